@@ -1,12 +1,14 @@
 import { useEffect, useMemo, useState } from 'react';
 import {
   clock,
+  type PlatformFlags,
   useKeyedState,
   useMaybeFlagBoolean,
   useMaybeFlagString,
   usePlatformOrNull,
 } from '#app/platform';
 import { InAppPurchase, type InAppPurchaseBridge, isNativeiOS, isUSStorefront } from '../../core';
+import { askStoreCountry, knownStoreCountry } from './store-country';
 import {
   canContinueGiftAsPaid,
   isEligibleToUpgradeTier,
@@ -22,7 +24,20 @@ export const MOBILE_GIFT_UPGRADE_KILLSWITCH_FLAG = 'pemmaro_mobile_gift_upgrade_
 export const isInternationalForPlatform = (value: string, platform: 'ios' | 'android'): boolean =>
   value === 'ios_android_international' || value === `${platform}_international`;
 
-/** Whether tiers 2 and 3 are for sale, by the store's country. Elsewhere the experiment's flag isn't read. */
+function sellsHigherTiers(flags: PlatformFlags, countryCode: string | undefined): boolean {
+  const isOpen =
+    isUSStorefront(countryCode) ||
+    isInternationalForPlatform(
+      flags.getString(T2T3_INTERNATIONAL_FLAG, 'no_international'),
+      isNativeiOS() ? 'ios' : 'android',
+    );
+  return isOpen && flags.getString(T2T3_EXPERIMENT_FLAG, 'control') === 'treatment';
+}
+
+/**
+ * Whether tiers 2 and 3 are for sale, by the store's country. Elsewhere the experiment's flag isn't read. Once the country
+ * is known, the first render has the answer: tiers that came later would push the prices down under the finger.
+ */
 export function useT2T3Experiment({
   iap = InAppPurchase,
   enabled = true,
@@ -31,25 +46,20 @@ export function useT2T3Experiment({
   enabled?: boolean;
 } = {}) {
   const flags = usePlatformOrNull()?.flags;
-  const run = useMemo(() => (enabled ? { iap, flags } : null), [iap, flags, enabled]);
-  const [decision, setDecision] = useKeyedState<boolean | null>(run, null);
+  const run = useMemo(() => {
+    if (!enabled) return null;
+    const country = knownStoreCountry();
+    return { iap, flags, expected: flags && country && sellsHigherTiers(flags, country.countryCode) };
+  }, [iap, flags, enabled]);
+  const [decision, setDecision] = useKeyedState<boolean | null>(run, run?.expected ?? null);
   useEffect(() => {
     if (!run) return;
     let isCurrent = true;
-    function decide({ countryCode }: { countryCode?: string }): boolean {
-      if (!isCurrent || !run?.flags) return false;
-      const isOpen =
-        isUSStorefront(countryCode) ||
-        isInternationalForPlatform(
-          run.flags.getString(T2T3_INTERNATIONAL_FLAG, 'no_international'),
-          isNativeiOS() ? 'ios' : 'android',
-        );
-      return isOpen && run.flags.getString(T2T3_EXPERIMENT_FLAG, 'control') === 'treatment';
-    }
-    void run.iap
-      .getAppStoreCountryCode()
-      .then(decide, () => false)
-      .then((isEnabled) => isCurrent && setDecision(isEnabled));
+    askStoreCountry(run.iap).then(
+      ({ countryCode }) =>
+        isCurrent && setDecision(run.flags !== undefined && sellsHigherTiers(run.flags, countryCode)),
+      () => isCurrent && setDecision(false),
+    );
     return () => {
       isCurrent = false;
     };

@@ -4,6 +4,7 @@ export {
   useUpgradeEligibility,
   useUpgradeEntryPoint,
 } from './hooks';
+export { askStoreCountry } from './store-country';
 export {
   channelPermitsGifs,
   cheapestGifTier,
