@@ -60,21 +60,6 @@ it('Chat panel: a reply is kept back once its message is deleted, with its text'
   expect(await page.getByTestId('composer-input').inputValue()).toBe('thanks');
 });
 
-it('Chat panel: a long text leaves the send button above the keyboard of the smallest phone', async () => {
-  const page = await openChat('marlow', 'vodeder-queue');
-  await page.setViewportSize({ width: 320, height: 568 });
-  await page.evaluate('vexoraHost.setDevice({ hasKeyboard: true, hasLargeText: true })');
-  await page.getByTestId('composer-input').fill('A text that takes many lines '.repeat(4));
-  const keyboard = page.getByText('Keyboard', { exact: true }).last();
-  await keyboard.waitFor();
-  const measureGap = async () => {
-    const button = await page.getByTestId('composer-send').boundingBox();
-    const keys = await keyboard.boundingBox();
-    return button && keys ? keys.y - (button.y + button.height) : Number.NaN;
-  };
-  await expect.poll(measureGap).toBeGreaterThanOrEqual(0);
-});
-
 it('Chat panel: shows a shared chat in the transcript and in the column’s header', async () => {
   const page = await openChat('orla', 'shared-chat-session');
   await page.setViewportSize({ width: 844, height: 390 });

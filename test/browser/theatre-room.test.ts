@@ -90,3 +90,78 @@ it('Theatre’s room: an expanded highlight leaves the composer and chat’s las
   await page.getByTestId('highlight-chrome-toggle').click();
   await expectRoom(page, 'orla', SIZES.slice(0, 2));
 });
+
+/** The last is half of a split screen. */
+const TYPING_SIZES = [
+  [320, 568],
+  [360, 640],
+  [375, 667],
+  [390, 844],
+  [568, 320],
+  [844, 390],
+  [390, 430],
+] as const;
+
+/** How many points of room the send button has above the keyboard, or null while either is missing or something covers the text. */
+const measureSendButton = (page: Page) =>
+  page.evaluate(() => {
+    const boxOf = (element?: Element | null) => element?.getBoundingClientRect();
+    const field = document.querySelector('[data-testid="composer-input"]');
+    const button = boxOf(document.querySelector('[data-testid="composer-send"]'));
+    const keys = [...document.querySelectorAll('body > div')].find((div) => div.textContent === 'Keyboard');
+    const text = boxOf(field);
+    const top = boxOf(keys)?.top;
+    if (!button || !text || !top) return null;
+    const isFree = [text.top + 2, text.bottom - 2].every(
+      (y) => document.elementFromPoint(text.left + text.width / 2, y) === field,
+    );
+    return isFree ? top - button.bottom : null;
+  });
+
+it.each([
+  ['a theatre', '/theatre/pax', false],
+  ['a theatre, large text', '/theatre/pax', true],
+  ['a vertical stage, large text', '/theatre/juniper?hasPortraitRendition=true', true],
+  ['the moderators’ chat', '/mod/907', false],
+])('Theatre’s room: a text of five lines keeps its send button above the keyboard: %s', async (...row) => {
+  const [, path, hasLargeText] = row;
+  const { control } = app.service;
+  const channel = /pax|juniper/.exec(path)?.[0] ?? 'marlow';
+  control('set-flags', { 'pemmaro-corvale': channel === 'juniper' });
+  const page = await app.openAs('me', '/appeals');
+  await skipCorvaleFirstRun(page);
+  const device = JSON.stringify({ hasLargeText, hasKeyboard: true });
+  await page.evaluate((stored) => sessionStorage.setItem('device', stored), device);
+  await page.goto(app.service.origin + path);
+  await page.getByTestId('composer').waitFor();
+  await expect.poll(() => control('chat-readers', { channel })).toBe(1);
+  const field = page.getByTestId('composer-input');
+  const closedField = page.getByTestId('composer-closed');
+  const text = 'A text that takes many lines '.repeat(8);
+  // The channel's rules may load later than the field, and close it.
+  const write = async () => {
+    if (await closedField.isVisible()) {
+      await closedField.click();
+      await page.getByTestId('chat-rules-accept').click();
+    }
+    await field.fill(text, { timeout: 1000 }).catch(() => {});
+    return closedField.isVisible();
+  };
+  await expect.poll(write).toBe(false);
+  const check = async (situation: string) => {
+    for (const [width, height] of TYPING_SIZES) {
+      await page.setViewportSize({ width, height });
+      const message = `${width} × ${height}, ${situation}`;
+      // A rotation takes the keyboard away.
+      const measure = async () => {
+        await field.focus();
+        return measureSendButton(page);
+      };
+      await expect.poll(measure, { message }).toBeGreaterThanOrEqual(0);
+    }
+  };
+  await check('nothing else');
+  control('chat-mode', { channel, command: 'slow', argument: '30' });
+  if (channel === 'pax') control('play', { event: 'raid-start', channel });
+  await check('slow mode and a raid');
+});

@@ -1,4 +1,4 @@
-/** What asks for the viewer's attention, in the order in which it gets room and turns. */
+/** What asks for the viewer's attention, in the order in which it gets turns. The theatre's `STRIPS` get room in the same order. */
 const ORDER = [
   /** A sheet, a window or a popover. */
   'layer',
@@ -38,10 +38,6 @@ export const PAUSE_MS = 10_000;
 
 /** How long an offer speaks over the video, if the viewer ignores it. */
 export const SPEAKS_MS = 6000;
-
-/** Whether one kind gets room and turns before the other. */
-export const outranks = (kind: Attention, other: Attention): boolean =>
-  ORDER.indexOf(kind) < ORDER.indexOf(other);
 
 export interface Prompt {
   kind: PromptKind;

@@ -17,22 +17,16 @@ import { ErrorBoundary } from '#app/telemetry';
 import { type TheatreLayoutMode, useChannel, useChatHandle } from '#app/theatre-session';
 import { useInputSurfaceSelector } from '../chat';
 import { PaidPinnedChat } from '../chat/cards';
-import { useLeaderboardPlace, useRoomFor, useTakenRoom } from '../layout';
+import { USUAL, useLeaderboardPlace, useRoomFor, useTakenRoom } from '../layout';
 import { useLiveTheatre } from '../state';
 import { ColumnHighlightStack } from './column-highlight-stack';
-
-/** A raid's card, until it has been measured. */
-const CARD_HEIGHT = 72;
-/** A folded highlight, and a raid's, which has a button. */
-const LINE_HEIGHT = 36;
-const RAID_LINE_HEIGHT = 44;
 
 /** The height of the lines above chat, which nothing may push out. `isFolded` says whether they are all that shows. */
 function selectLinesHeight(state: HighlightStackState, isFolded: boolean): number {
   const { highlights, front } = selectCarousel(state);
   return highlights
     .filter((item) => (isFolded ? isRaid(item) : item !== front && runsOut(item)))
-    .reduce((height, item) => height + (isRaid(item) ? RAID_LINE_HEIGHT : LINE_HEIGHT), 0);
+    .reduce((height, item) => height + (isRaid(item) ? USUAL.raidLine : USUAL.line), 0);
 }
 
 /** What the front card gets before anything else: a raid all of it, the others that run out a line. */
@@ -94,6 +88,7 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const isBanned = useLiveTheatre('gates').activeGate === 'banned';
   const room = useRoomFor('highlight');
   const isAway = isBanned || isCollapsed;
+  const hasRaid = useRoomFor('hasRaid');
   const leaderboardPlace = useLeaderboardPlace();
   const isColumn = layoutMode === 'landscape-column-chat';
   const textScale = useTextScale();
@@ -103,7 +98,7 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const leastCard = useHighlightSelector(selectLeastCard);
   const linesHeight = useHighlightSelector((state) => selectLinesHeight(state, isCollapsed));
   const wanted = useWantedHeights(frontId, isOpen);
-  const least = { card: wanted.card || CARD_HEIGHT * textScale, line: LINE_HEIGHT * textScale, none: 0 };
+  const least = { card: wanted.card || USUAL.card * textScale, line: USUAL.line * textScale, none: 0 };
   useTakenRoom('lines', isBanned ? 0 : linesHeight * textScale);
   useTakenRoom('card', wanted.card);
   useTakenRoom('runsOut', isAway || wanted.opened > 0 ? 0 : least[leastCard]);
@@ -116,7 +111,7 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
         {!isCollapsed && !isColumn && leaderboardPlace === 'strip' && <LeaderboardCarousel />}
       </ErrorBoundary>
       <ErrorBoundary name="HighlightStack" resetKeys={[channelId, series]}>
-        <View style={isBanned ? styles.hidden : styles.stack}>
+        <View style={isBanned || (isCollapsed && !hasRaid) ? styles.hidden : styles.stack}>
           <ColumnHighlightStack
             channelId={channelId}
             hiddenForTray={isAway}

@@ -10,13 +10,15 @@ import {
 } from '#app/theatre-session';
 import { useStreamDisplayAdsEnabled } from '../ads/display';
 import type { CorvaleSlots, StagePresentation } from '../contracts';
+import { useRoomFor, useTakenRoom } from '../layout';
 import { MiniPlayerChrome } from '../small-player';
 import { useLiveTheatre } from '../state';
 import { CorvaleBannerAd, useCorvaleBannerSlot } from './banner';
 import type { RenderChat } from './chat-band';
 import {
   aspectRatioOf,
-  CORVALE_CLEAR_HEIGHT,
+  CORVALE_MIDDLE_HEIGHT,
+  CORVALE_TOP_ROW_HEIGHT,
   CorvaleThumbnailBackground,
   corvaleCompactPlayerRegionStyle,
   corvaleCompactRootStyle,
@@ -30,9 +32,6 @@ import { useCorvaleOnboardingPending } from './stores';
 
 const VideoLayer = lazyComponent(async () => (await import('./layers')).CorvaleVideoLayer);
 const StageLayers = lazyComponent(async () => (await import('./layers')).CorvaleStageLayers);
-
-/** The video's maximum share of the height in split view, so that chat stays visible in a short window. */
-const MAX_SPLIT_VIDEO_SHARE = 0.6;
 
 /** A banned viewer gets split view, which keeps the chat and its unban request below the gate. */
 const BANNED_SHAPE = { isSplitView: true, aspectRatio: 16 / 9 };
@@ -65,8 +64,10 @@ export function useCorvaleStage(renderChat: RenderChat, slots: CorvaleSlots): St
   useCorvaleStageTracking(ownsStage && multiformat, ownsStage);
   const insets = useSafeAreaInsets();
   const { width, height } = useSafeAreaFrame();
+  const videoRoom = useRoomFor('video');
   const videoShape = useVideoShape(ownsStage);
   const { isSplitView, aspectRatio } = activeGate === 'banned' ? BANNED_SHAPE : videoShape;
+  useTakenRoom('topRow', ownsStage && !isSplitView ? CORVALE_TOP_ROW_HEIGHT : 0);
   const onboardingPending = useCorvaleOnboardingPending(ownsStage);
   const bannerSlot = useCorvaleBannerSlot(
     {
@@ -88,11 +89,11 @@ export function useCorvaleStage(renderChat: RenderChat, slots: CorvaleSlots): St
   if (!ownsStage) return null;
 
   const { isCompact, windowSize } = compactPlayer;
-  const splitVideoHeight = isSplitView ? Math.min(width / aspectRatio, height * MAX_SPLIT_VIDEO_SHARE) : null;
+  const splitVideoHeight = isSplitView ? Math.min(width / aspectRatio, videoRoom) : null;
   const thumbnail = <CorvaleThumbnailBackground previewImageURL={previewImageURL} />;
   const shared = {
     testID: 'corvale-stage',
-    clearVideoHeight: splitVideoHeight ?? CORVALE_CLEAR_HEIGHT,
+    clearVideoHeight: splitVideoHeight ?? CORVALE_MIDDLE_HEIGHT,
     castCoverContent: thumbnail,
     afterPlayerRegion: (
       <AfterFirstPicture>

@@ -1,6 +1,6 @@
 import { useContext, useMemo, useState } from 'react';
 import { Dimensions, useWindowDimensions } from 'react-native';
-import { SafeAreaFrameContext, useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SafeAreaFrameContext, useSafeAreaFrame } from 'react-native-safe-area-context';
 import { useIsPortrait } from '#app/host';
 import type { Size } from '#app/theatre-session';
 
@@ -30,13 +30,6 @@ function useFrameSize(): Size {
 
 /** The size of the stage that holds the player and the chat. */
 export const useTheatreStageSize = useFrameSize;
-
-/** The height between an upright video and the lower edge of the stage, which ends at the keyboard. */
-export function useRoomBelowVideo(): number {
-  const { width, height } = useTheatreStageSize();
-  const { top, bottom } = useSafeAreaInsets();
-  return height - top - bottom - (width * 9) / 16;
-}
 
 const ROOMY_WIDTH = 375;
 

@@ -22,7 +22,6 @@ export {
 } from './controls-visibility';
 export {
   useIsNarrowStage,
-  useRoomBelowVideo,
   useTheatreOrientation,
   useTheatreStageSize,
   useTheatreViewportPortrait,
@@ -53,6 +52,7 @@ export {
   useRoomFor,
   useTakenRoom,
 } from './room';
+export { USUAL } from './room-plan';
 export {
   useHoldWhile,
   useLandscapeToPortraitHold,

@@ -1,58 +1,85 @@
-import { type Attention, outranks } from '#app/components';
 import { clamp } from '#app/platform';
 
-/** What takes height on an upright stage before anything else does, in points. */
-export interface TakenRoom {
-  /** The video, or the part of a full-screen one that nothing may cover. */
-  player: number;
-  /** Ads and notices under the video. */
-  ads: number;
-  /** The channel's card, while it is collapsed. */
-  metadata: number;
-  /** The channel's card when the viewer has expanded it, also while there is no room for that. */
-  details: number;
-  /** The transcript's least height. */
-  chat: number;
-  /** What a room's mode or a lost connection puts above the composer. */
-  banner: number;
-  composer: number;
-  callout: number;
-  /** The same callout, also while it waits for room. */
-  dueCallout: number;
-  /** The card that tells a viewer who gave them a subscription. */
-  giftThanks: number;
-  /** The highlight that the viewer has expanded, at its full height. */
-  opened: number;
-  /** The current highlight's card, once it has been measured. */
-  card: number;
-  /** What the current highlight gets before anything else if it runs out: a raid its card, the others a line. */
-  runsOut: number;
-  /** The lines of the other highlights that run out. */
-  lines: number;
-  /** The offer below a display ad. */
-  offer: number;
+interface Strip {
+  /** The share of its height that it needs at least. The rest of it scrolls. */
+  least?: number;
+  /** Whether it shows only if it fits, or if nothing above it in the list does. */
+  makesWay?: true;
+  /** Whether the text field gets only what it leaves. What else could is planned by name, or hidden while the viewer types. */
+  staysWhileTyping?: true;
 }
 
-/** An empty stage. */
-export const NOTHING_TAKEN: TakenRoom = {
-  player: 0,
-  ads: 0,
-  metadata: 0,
-  details: 0,
-  chat: 0,
-  banner: 0,
-  composer: 0,
-  callout: 0,
-  dueCallout: 0,
-  giftThanks: 0,
-  opened: 0,
-  card: 0,
-  runsOut: 0,
-  lines: 0,
-  offer: 0,
+/** What shares the height of an upright stage, in the order in which it gets room. A new strip is a row. */
+const STRIPS = {
+  /** The row at the upper edge of a full-screen video. */
+  topRow: { staysWhileTyping: true },
+  /** The video, or the part of a full-screen one that its buttons need. */
+  player: {},
+  /** Ads and notices under the video. */
+  ads: { staysWhileTyping: true },
+  /** What names the channel or the column, right above the chat panel. */
+  header: { staysWhileTyping: true },
+  /** A tray below the composer, as far as it is higher than the keyboard, whose place it takes. */
+  tray: { staysWhileTyping: true },
+  /** A tray above the keyboard of its own text field. */
+  raisedTray: { staysWhileTyping: true },
+  /** What a room's mode or a lost connection puts above the composer. */
+  banner: {},
+  composer: {},
+  /** The transcript's least height. */
+  chat: {},
+  /** The highlight that the viewer has expanded, at its full height. */
+  opened: {},
+  /** The lines of the highlights that run out, without the current one. While the viewer types, only those of raids. */
+  lines: {},
+  /** What the current highlight gets if it runs out: a raid its card, the others a line. */
+  runsOut: {},
+  /** The card that tells a viewer who gave them a subscription. */
+  giftThanks: { least: 0.75 },
+  callout: { least: 0.75 },
+  /** The channel's card, while it is collapsed. */
+  metadata: { makesWay: true },
+  /** The channel's card when the viewer has expanded it, also while there is no room for that. */
+  details: {},
+  /** A callout beside something that runs out: there it may push nothing away. */
+  patientCallout: {},
+  /** The offer below a display ad. */
+  offer: {},
+} satisfies Record<string, Strip>;
+
+type StripName = keyof typeof STRIPS;
+
+const ROWS = Object.entries(STRIPS) as [StripName, Strip][];
+
+/** The height of each strip in points, and what else the plan has to know. */
+export type TakenRoom = Record<StripName, number> & {
+  /** What the composer is higher than its text. */
+  frame: number;
+  /** The current highlight's card, once it has been measured. */
+  card: number;
+  /** The current callout, also while it waits for room. */
+  dueCallout: number;
 };
 
+/** An empty stage. */
+export const NOTHING_TAKEN = {
+  ...Object.fromEntries(ROWS.map(([name]) => [name, 0])),
+  frame: 0,
+  card: 0,
+  dueCallout: 0,
+} as TakenRoom;
+
 export interface RoomPlan {
+  /** The height that an upright video may have. */
+  video: number;
+  /** The height for the text that the viewer types. A longer one scrolls. */
+  text: number;
+  /** Whether the message that the viewer replies to fits above the text field. */
+  hasQuote: boolean;
+  /** Whether a raid keeps its line while the viewer types. */
+  hasRaid: boolean;
+  /** Whether there is room for the banner above the composer while the viewer types. */
+  hasBanner: boolean;
   hasMetadata: boolean;
   /** Whether the channel's card may stay expanded. Otherwise it folds, so that what runs out keeps its lines. */
   hasDetails: boolean;
@@ -64,14 +91,13 @@ export interface RoomPlan {
   hasExtras: boolean;
 }
 
-/** The usual heights at normal text size. */
-const CALLOUT = 96;
-const CARD = 72;
-const LINE = 36;
-const OFFER = 48;
+/** The usual heights at normal text size. A raid's line has a button, and a quoted reply its text field. */
+export const USUAL = { callout: 96, card: 72, line: 36, raidLine: 44, offer: 48, quotedReply: 150 };
 
-/** The share of a callout's height that it needs at least. The rest of it scrolls. */
-const READABLE_CALLOUT = 0.75;
+/** The video's maximum share of the height, so that chat stays visible in a short window. */
+const MAX_VIDEO_SHARE = 0.6;
+/** One line in the text field. */
+const TYPED_LINE = 28;
 
 const TEXT_LINE = 20;
 const LINE_PADDING = 7;
@@ -85,49 +111,76 @@ export const leastChatHeight = (stageHeight: number, textScale: number): number 
   clamp(Math.round(stageHeight / HEIGHT_PER_LINE / textScale), 2, 5) * (TEXT_LINE * textScale + LINE_PADDING);
 
 /**
- * Decides what shows between an upright video and the composer. Chat keeps its lines. The rest gets room in the order
- * of `outranks`: what the viewer has opened, what runs out, a callout, other highlights, offers. The channel's metadata
- * comes after the callout.
+ * Walks the strips once. Returns what each of them finds when all above it in the list have their least height, and when
+ * they have their full height.
  */
-export function planRoom(height: number, taken: TakenRoom, textScale: number): RoomPlan {
-  const { metadata, giftThanks, lines } = taken;
-  const runsOut = taken.runsOut + lines;
-  const details = Math.max(0, taken.details - metadata);
-  const all = height - taken.player - taken.ads - taken.chat - taken.banner - taken.composer;
-  const needs: [Attention, number][] = [
-    ['opened', taken.opened],
-    ['runsOut', runsOut],
-    ['personal', (taken.callout + giftThanks) * READABLE_CALLOUT],
-  ];
-  /** What is left for a kind once all that outranks it has what it needs. */
-  const leftFor = (kind: Attention) =>
-    needs.reduce((left, [other, need]) => (outranks(other, kind) ? left - need : left), all);
+function walk(height: number, taken: TakenRoom) {
+  const found = {} as Record<StripName | 'end', { least: number; full: number; fits: boolean }>;
+  let least = height;
+  let full = height;
+  for (const [name, strip] of ROWS) {
+    const isFirst = least === found.opened?.least;
+    const fits = isFirst || taken[name] <= least;
+    found[name] = { least, full, fits };
+    if (strip.makesWay && !fits) continue;
+    least -= taken[name] * (strip.least ?? 1);
+    full -= taken[name];
+  }
+  found.end = { least, full, fits: true };
+  return found;
+}
 
-  // Beside something that runs out, a callout shows only if it pushes nothing away.
-  const leftByEvents = leftFor('personal') - (runsOut > 0 ? details : 0);
-  const leftForCallout = leftByEvents - giftThanks - (runsOut > 0 && leftByEvents >= metadata ? metadata : 0);
-  const usualCallout = CALLOUT * textScale;
-  const leastCallout =
-    runsOut > 0 ? Math.max(usualCallout, taken.dueCallout) : usualCallout * READABLE_CALLOUT;
-  const leftForMetadata = leftFor('notice');
-  const hasMetadata = leftForMetadata === all || leftForMetadata >= metadata;
-  const leftForHighlight =
-    all - taken.callout - giftThanks - taken.offer - (hasMetadata ? metadata : 0) - taken.opened - lines;
-  const line = LINE * textScale;
-  const highlight = Math.max(
-    // Expanded details leave it a line.
-    leftForHighlight - details,
-    Math.min(leftForHighlight, line),
-    taken.opened,
-    details > 0 ? Math.min(taken.runsOut, line) : taken.runsOut,
-  );
+/** While the viewer types, a line of their text comes first, then a raid, the banner, the video, and the rest of the text. */
+function planTyping(height: number, taken: TakenRoom, textScale: number) {
+  const line = TYPED_LINE * textScale;
+  const all = ROWS.reduce((left, [name, strip]) => left - (strip.staysWhileTyping ? taken[name] : 0), height);
+  const forRaid = all - taken.frame - line;
+  const hasRaid = taken.lines <= forRaid;
+  const forBanner = forRaid - (hasRaid ? taken.lines : 0);
+  const hasBanner = taken.banner <= forBanner;
+  const forVideo = forBanner - (hasBanner ? taken.banner : 0);
   return {
-    hasMetadata,
-    hasDetails: runsOut === 0 || all - metadata - details >= Math.min(taken.runsOut, line) + lines,
+    hasRaid,
+    hasBanner,
+    video: clamp(forVideo, 0, height * MAX_VIDEO_SHARE),
+    text: line + Math.max(0, forVideo - taken.player),
+    hasQuote: all - taken.player - taken.lines - taken.banner >= USUAL.quotedReply * textScale,
+  };
+}
+
+/**
+ * Decides what shows between the stage's upper edge and the keyboard. `isColumn` says that chat lies beside the video: there
+ * only the text field has to share.
+ */
+export function planRoom(height: number, taken: TakenRoom, textScale: number, isColumn = false): RoomPlan {
+  const line = USUAL.line * textScale;
+  const usualCallout = USUAL.callout * textScale;
+  const details = Math.max(0, taken.details - taken.metadata);
+  // Beside expanded details, a raid gets only a line.
+  const runsOut = details > 0 ? Math.min(taken.runsOut, line) : taken.runsOut;
+  const isPressing = runsOut + taken.lines > 0;
+  const found = walk(isColumn ? Number.POSITIVE_INFINITY : height, {
+    ...taken,
+    details,
+    runsOut,
+    ...(isPressing && { callout: 0, patientCallout: taken.callout }),
+  });
+  const { opened, callout, patientCallout, end } = found;
+  const own = taken.opened + runsOut;
+  // Expanded details leave the highlight a line.
+  const highlight = Math.max(own, own + end.full, Math.min(own + end.full + details, line));
+  return {
+    ...planTyping(height, isColumn ? { ...taken, player: 0, ads: 0 } : taken, textScale),
+    hasMetadata: found.metadata.fits,
+    hasDetails: !isPressing || found.details.fits,
     // Never goes by the room that the callout takes: a hidden one takes none, and would return at once.
-    hasCallout: leftForCallout === all || leftForCallout >= leastCallout,
-    highlight: highlight >= (taken.card || CARD * textScale) ? 'card' : highlight >= line ? 'line' : 'none',
-    // They leave room for a callout and a card that may come. Otherwise what is below would move with each of them.
-    hasExtras: all - metadata - taken.opened >= (CALLOUT + CARD + OFFER) * textScale,
+    hasCallout: isPressing
+      ? patientCallout.full >= Math.max(usualCallout, taken.dueCallout)
+      : callout.full === opened.full || callout.full >= usualCallout * STRIPS.callout.least,
+    highlight:
+      highlight >= (taken.card || USUAL.card * textScale) ? 'card' : highlight >= line ? 'line' : 'none',
+    // It leaves room for a callout and a card that may come. Otherwise what is below would move with each of them.
+    hasExtras:
+      opened.least - taken.opened - taken.metadata >= (USUAL.callout + USUAL.card + USUAL.offer) * textScale,
   };
 }

@@ -1,5 +1,13 @@
-import { createContext, type ReactNode, useCallback, useContext, useLayoutEffect, useState } from 'react';
-import { type LayoutChangeEvent, View } from 'react-native';
+import {
+  createContext,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useLayoutEffect,
+  useMemo,
+  useState,
+} from 'react';
+import { type LayoutChangeEvent, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStore, useStore } from 'zustand';
 import { isInCarousel, useMaybeHighlightSelector } from '#app/community/highlights';
@@ -7,18 +15,26 @@ import { useTextScale } from '#app/components';
 import { useTheatreStageSize } from './geometry';
 import { leastChatHeight, NOTHING_TAKEN, planRoom, type RoomPlan, type TakenRoom } from './room-plan';
 
-const createRoom = () => createStore<TakenRoom>(() => NOTHING_TAKEN);
+const createRoom = (height?: number) => ({ taken: createStore<TakenRoom>(() => NOTHING_TAKEN), height });
 
 const Context = createContext(createRoom());
 
-export function TheatreRoomProvider({ children }: { children?: ReactNode }) {
-  const [room] = useState(createRoom);
-  return <Context value={room}>{children}</Context>;
+const useTakenStore = () => useContext(Context).taken;
+
+interface TheatreRoomProviderProps {
+  /** The height that there is, for a chat that fills only a part of its screen. Otherwise the stage's. */
+  height?: number;
+  children?: ReactNode;
+}
+
+export function TheatreRoomProvider({ height, children }: TheatreRoomProviderProps) {
+  const [{ taken }] = useState(createRoom);
+  return <Context value={useMemo(() => ({ taken, height }), [taken, height])}>{children}</Context>;
 }
 
 /** Tells the theatre how much of its height a part takes: zero while it is hidden, and once the caller unmounts. */
 export function useTakenRoom(part: keyof TakenRoom, height = 0): void {
-  const room = useContext(Context);
+  const room = useTakenStore();
   useLayoutEffect(() => room.setState({ [part]: Math.round(height) }), [room, part, height]);
   useLayoutEffect(() => () => room.setState({ [part]: 0 }), [room, part]);
 }
@@ -28,7 +44,7 @@ export function useTakenRoom(part: keyof TakenRoom, height = 0): void {
  * render again.
  */
 export function useMeasuredRoom(part: keyof TakenRoom): (event: LayoutChangeEvent) => void {
-  const room = useContext(Context);
+  const room = useTakenStore();
   useLayoutEffect(() => () => room.setState({ [part]: 0 }), [room, part]);
   return useCallback(
     ({ nativeEvent }) => room.setState({ [part]: Math.round(nativeEvent.layout.height) }),
@@ -41,19 +57,28 @@ export const TakesRoom = ({ part, children }: { part: keyof TakenRoom; children?
   <View onLayout={useMeasuredRoom(part)}>{children}</View>
 );
 
+/** Whether the window is upright. The stage can't tell: on a small phone, the keyboard makes it wider than high. */
+function useIsUpright(): boolean {
+  const { width, height } = useWindowDimensions();
+  return height >= width;
+}
+
 /**
- * What the theatre's one plan says about `part`. It only limits an upright stage; the caller renders again when its part
- * of the plan changes.
+ * What the theatre's one plan says about `part`. The caller renders again when its part of the plan changes.
  */
 export function useRoomFor<Part extends keyof RoomPlan>(part: Part): RoomPlan[Part] {
-  const { width, height } = useTheatreStageSize();
+  const { taken, height: ownHeight } = useContext(Context);
+  const stage = useTheatreStageSize();
   const { top, bottom } = useSafeAreaInsets();
+  const height = ownHeight ?? stage.height - top - bottom;
+  const isColumn = !useIsUpright() && ownHeight === undefined;
+  // The keyboard has made the stage smaller. While it and a tray change places, only the higher one counts.
+  const keyboardHeight = useWindowDimensions().height - stage.height;
   const textScale = useTextScale();
-  const isUpright = height > width;
-  return useStore(
-    useContext(Context),
-    (taken) => planRoom(isUpright ? height - top - bottom : Number.POSITIVE_INFINITY, taken, textScale)[part],
-  );
+  return useStore(taken, (state) => {
+    const tray = Math.max(0, state.tray - keyboardHeight);
+    return planRoom(height, { ...state, tray }, textScale, isColumn)[part];
+  });
 }
 
 /**
@@ -67,18 +92,17 @@ export function useLeaderboardPlace(): 'strip' | 'card' {
 }
 
 /** Whether a callout is on screen. One that waits for its turn isn't. */
-export const useIsCalloutShown = (): boolean => useStore(useContext(Context), ({ callout }) => callout > 0);
+export const useIsCalloutShown = (): boolean => useStore(useTakenStore(), ({ callout }) => callout > 0);
 
 /** The height of the callout that lies above the composer. On a stage in landscape, it lies over the video. */
 export function useCalloutAboveComposer(): number {
-  const { width, height } = useTheatreStageSize();
-  const callout = useStore(useContext(Context), (taken) => taken.callout);
-  return height > width ? callout : 0;
+  const callout = useStore(useTakenStore(), (taken) => taken.callout);
+  return useIsUpright() ? callout : 0;
 }
 
 /** Changes whenever something in the theatre takes more or less room. A `remeasureToken` for what points at a part of it. */
 export const useRoomChanges = (): string =>
-  useStore(useContext(Context), (taken) => Object.values(taken).join(' '));
+  useStore(useTakenStore(), (taken) => Object.values(taken).join(' '));
 
 /** The transcript's height when everything else takes as much as it may. */
 export function useLeastChatHeight(): number {

@@ -4,7 +4,7 @@ import { type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-conte
 import { useTheme } from '#app/components';
 import { isRightToLeft } from '#app/platform';
 import { useTheatreInteractiveReady } from '#app/theatre-session';
-import { chatColumnWidth, useTheatreStageSize } from '../layout';
+import { chatColumnWidth, TakesRoom, useTheatreStageSize } from '../layout';
 import { useColumnTrackWidth } from './column-track';
 
 /** Where the chat is: under the video, in a column beside it, or put away. */
@@ -58,7 +58,7 @@ export function ChatRegion({ place, isExpanded, header, chat, chatKey }: ChatReg
       {/* While hidden, the chat doesn't render but keeps its state. */}
       <Activity mode={place === 'away' ? 'hidden' : 'visible'}>
         <View style={[styles.content, contentOf[place]]}>
-          {header}
+          <TakesRoom part="header">{header}</TakesRoom>
           <View key={chatKey} style={styles.chat}>
             {chat}
           </View>

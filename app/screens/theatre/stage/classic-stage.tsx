@@ -12,7 +12,13 @@ import {
 } from '#app/theatre-session';
 import { useClassicDisplayAds } from '../ads/display';
 import type { StagePresentation, StageSlots } from '../contracts';
-import { hasLowerThirdPushdownSlot, PLAYER_WIDTH, TakesRoom, useTheatreStageSize } from '../layout';
+import {
+  hasLowerThirdPushdownSlot,
+  PLAYER_WIDTH,
+  TakesRoom,
+  useRoomFor,
+  useTheatreStageSize,
+} from '../layout';
 import { ClassicPlayerOverlayHost } from '../player-overlay';
 import { MiniPlayerChrome } from '../small-player';
 import { useLiveTheatre } from '../state';
@@ -32,8 +38,6 @@ const PLACES: Record<TheatreLayoutMode, ChatPlace> = {
 };
 
 const ASPECT_RATIO = 16 / 9;
-/** The video's maximum share of the height, so that chat stays visible in a short window. */
-const MAX_VIDEO_SHARE = 0.6;
 /** The player's height without video, when only the top row of controls remains. */
 const CHAT_ONLY_HEIGHT = 56;
 
@@ -54,7 +58,8 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
   const previewImageURL = useChannelRecord()?.stream?.previewImageURL;
   const { backgroundBody } = useTheme().colors;
   const insets = useSafeAreaInsets();
-  const { width, height } = useTheatreStageSize();
+  const { width } = useTheatreStageSize();
+  const videoRoom = useRoomFor('video');
   const isMotionReduced = useReduceMotion();
 
   const isPortrait = mode === 'portrait';
@@ -72,9 +77,7 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
     if (compactPlayer.isCompact) return compactFrame(compactPlayer);
     if (isPortrait) {
       const videoHeight =
-        playerMode === 'chat-only'
-          ? CHAT_ONLY_HEIGHT
-          : Math.min(width / ASPECT_RATIO, height * MAX_VIDEO_SHARE);
+        playerMode === 'chat-only' ? CHAT_ONLY_HEIGHT : Math.min(width / ASPECT_RATIO, videoRoom);
       return {
         rootStyle: [styles.fill, { backgroundColor: backgroundBody }],
         // Fills the area behind the status bar, so that it blends with the video.
@@ -105,7 +108,7 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
     isChatWide,
     isMotionReduced,
     width,
-    height,
+    videoRoom,
     insets,
     backgroundBody,
     leftThirdInset,

@@ -1,5 +1,5 @@
 import { type Ref, useContext } from 'react';
-import { StyleSheet, type TextInput, View } from 'react-native';
+import { StyleSheet, type TextInput, View, type ViewProps } from 'react-native';
 import {
   borderWidth,
   CoreInteractive,
@@ -7,6 +7,7 @@ import {
   createThemeStyles,
   IconLock,
   spacing,
+  useLayoutSize,
   useTheme,
 } from '#app/components';
 import { AutocompleteTextInput, type AutocompleteTextInputProps, InputLineText } from '../autocomplete';
@@ -77,19 +78,35 @@ export function ClosedField({ draft, hint, isLocked, onPress }: ClosedFieldProps
 
 export interface ComposerFieldProps extends Omit<AutocompleteTextInputProps, 'collapsed' | 'testID'> {
   isFocused: boolean;
+  /** The height for the text and the counter below it. */
+  textRoom: number;
+  onLayout: ViewProps['onLayout'];
   /** Negative once the draft is too long. */
   charactersLeft: number;
   ref: Ref<TextInput>;
 }
 
-export function ComposerField({ isFocused, charactersLeft, ...input }: ComposerFieldProps) {
+export function ComposerField({
+  isFocused,
+  charactersLeft,
+  textRoom,
+  onLayout,
+  ...input
+}: ComposerFieldProps) {
   const styles = stylesOf(useTheme());
   const surface = useContext(ComposerSurfaceContext);
+  const { size: counterSize, onLayout: onCounterLayout } = useLayoutSize();
+  const hasCounter = charactersLeft <= COUNTER_THRESHOLD;
   return (
-    <View style={[styles.field, surface?.fieldSurface, isFocused && styles.focused]}>
-      <AutocompleteTextInput {...input} collapsed={!isFocused} testID="composer-input" />
-      {charactersLeft <= COUNTER_THRESHOLD && (
-        <View style={styles.counter}>
+    <View style={[styles.field, surface?.fieldSurface, isFocused && styles.focused]} onLayout={onLayout}>
+      <AutocompleteTextInput
+        {...input}
+        textRoom={textRoom - (hasCounter ? (counterSize?.height ?? 0) : 0)}
+        collapsed={!isFocused}
+        testID="composer-input"
+      />
+      {hasCounter && (
+        <View style={styles.counter} onLayout={onCounterLayout}>
           <CoreText
             type="caption"
             color={charactersLeft < 0 ? 'error' : 'alt-2'}

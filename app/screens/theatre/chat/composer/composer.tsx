@@ -10,7 +10,7 @@ import {
   useState,
 } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, type TextInput, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, type TextInput, View } from 'react-native';
 import type { ChatReplyDetails } from '#app/chat';
 import { type ReplyTarget, resolveMessageTray } from '#app/chat-lines';
 import {
@@ -37,7 +37,7 @@ import {
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useScreenName } from '#app/telemetry';
 import type { TheatreLayoutMode } from '#app/theatre-session';
-import { useCalloutAboveComposer, useRoomBelowVideo, useTakenRoom } from '../../layout';
+import { useCalloutAboveComposer, useRoomFor, useTakenRoom } from '../../layout';
 import { type AutocompleteProvider, KEEP_FOCUS, usePendingMentionStore } from '../autocomplete';
 import { useClaimComposerKeyboard, useKeyboardDismissGuard, useReleaseComposerKeyboardClaim } from '../input';
 import type { GateRequest } from '../restrictions';
@@ -73,12 +73,13 @@ const messages = defineMessages({
 const stylesOf = createThemeStyles(({ colors }) =>
   StyleSheet.create({
     composer: {
-      gap: spacing.s0050,
       paddingHorizontal: spacing.s0150,
       paddingVertical: spacing.s0100,
       borderTopWidth: StyleSheet.hairlineWidth,
       borderTopColor: colors.borderBase,
     },
+    /** What the message answers or pays for, above its field. */
+    context: { gap: spacing.s0050 },
     hidden: { display: 'none' },
     matches: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end' },
     row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.s0050 },
@@ -125,8 +126,6 @@ export interface ComposerProps {
   /** When set, the field is closed and pressing it calls this. */
   onPressClosed?: (() => void) | null;
   waitEndsAtMs?: number | null;
-  /** A notice above the field. */
-  notice?: ReactNode;
   reply?: { target: ReplyTarget; preview: ReactNode; onCancel(): void } | null;
   isThreadOpen?: boolean;
   /** The open message tray, which receives the sent text in place of chat. */
@@ -166,16 +165,23 @@ export interface ComposerProps {
   ref?: Ref<ComposerHandle>;
 }
 
-/** What the composer is higher than its text, and by how much more with the banner of a reply. */
-const FRAME_HEIGHT = 31;
-const REPLY_HEIGHT = { banner: 32, preview: 48 };
+/** What the row of the text field is higher than its text, on any stage. */
+const ROW_FRAME = 34;
+/** The buttons, where they have a line of their own. */
+const BUTTONS_LINE = 44;
 
-/** The height below an upright video that is left for the text, so that the send button stays in sight. */
-function useTextRoom({ layoutMode, reply }: Pick<ComposerProps, 'layoutMode' | 'reply'>): number | undefined {
-  const room = useRoomBelowVideo();
-  if (layoutMode !== 'portrait') return undefined;
-  const replyHeight = reply ? REPLY_HEIGHT.banner + (reply.preview ? REPLY_HEIGHT.preview : 0) : 0;
-  return room - FRAME_HEIGHT - replyHeight;
+/** Tells the theatre what the composer is higher than its text. Returns what measures that. */
+function useFrame() {
+  const [contextHeight, setContextHeight] = useState(0);
+  const [rowWidth, setRowWidth] = useState(0);
+  const [fieldWidth, setFieldWidth] = useState(0);
+  const hasButtonsLine = rowWidth > 0 && fieldWidth === rowWidth;
+  useTakenRoom('frame', contextHeight + ROW_FRAME + (hasButtonsLine ? BUTTONS_LINE : 0));
+  return {
+    onContextLayout: ({ nativeEvent }: LayoutChangeEvent) => setContextHeight(nativeEvent.layout.height),
+    onRowLayout: ({ nativeEvent }: LayoutChangeEvent) => setRowWidth(nativeEvent.layout.width),
+    onFieldLayout: ({ nativeEvent }: LayoutChangeEvent) => setFieldWidth(nativeEvent.layout.width),
+  };
 }
 
 const noAnalytics: Pick<AnalyticsClient, 'track'> = { track: noop };
@@ -330,7 +336,8 @@ export function Composer(props: ComposerProps) {
   const releaseKeyboardClaim = useReleaseComposerKeyboardClaim();
   useComposerHandle(props.ref, { input, latest, append, setDraft, submit: handleSendPress });
 
-  const textRoom = useTextRoom(props);
+  const frame = useFrame();
+  const textRoom = useRoomFor('text');
   const [height, setHeight] = useState(0);
   useTakenRoom('composer', height);
   const calloutHeight = useCalloutAboveComposer();
@@ -372,9 +379,12 @@ export function Composer(props: ComposerProps) {
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         testID="composer"
       >
-        {props.notice}
-        {openTray ? openTray.content : reply && <ReplyBanner {...reply} />}
-        {!openTray && props.renderCheerCard?.(draft)}
+        <View style={styles.context} onLayout={frame.onContextLayout}>
+          {openTray ? openTray.content : reply && <ReplyBanner {...reply} />}
+          {!openTray && props.renderCheerCard?.(draft)}
+          {/* Keeps the gap below whatever shows, and takes none by itself. */}
+          <View />
+        </View>
         {isLoginWanted ? (
           <View style={styles.row}>
             <View style={styles.fill}>
@@ -386,7 +396,10 @@ export function Composer(props: ComposerProps) {
             {props.settingsButton}
           </View>
         ) : (
-          <View style={[styles.row, styles.wrapping, surface && { gap: surface.rowInset.gap }]}>
+          <View
+            style={[styles.row, styles.wrapping, surface && { gap: surface.rowInset.gap }]}
+            onLayout={frame.onRowLayout}
+          >
             <View
               style={[styles.buttons, surface?.controlSurface, needsRoom && isFocused && styles.hidden]}
               {...KEEP_FOCUS}
@@ -406,6 +419,7 @@ export function Composer(props: ComposerProps) {
                 placeholder={hint}
                 isFocused={isFocused}
                 textRoom={textRoom}
+                onLayout={frame.onFieldLayout}
                 charactersLeft={charactersLeft}
                 onFocus={() => setFocused(true)}
                 onBlur={() => {
@@ -423,6 +437,7 @@ export function Composer(props: ComposerProps) {
                 <SendButton
                   isReady={isReady}
                   isHeldBack={isLocked}
+                  isConnected={props.connected}
                   waitEndsAtMs={props.waitEndsAtMs ?? null}
                   onPress={handleSendPress}
                 />

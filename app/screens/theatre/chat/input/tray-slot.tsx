@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useTakenRoom } from '../../layout';
 import { useTrayRoom } from './tray-keyboard-handoff';
 
 interface TraySlotProps {
@@ -14,6 +15,7 @@ interface TraySlotProps {
 /** A tray's place below the composer. It gives up what the keyboard takes, so that the composer stands still. */
 export function TraySlot({ surfaceHeight, isAboveKeyboard, isOverlay, children }: TraySlotProps) {
   const room = useTrayRoom(surfaceHeight);
+  useTakenRoom(isAboveKeyboard ? 'raisedTray' : 'tray', surfaceHeight);
   if (surfaceHeight === 0) return null;
   const height = isAboveKeyboard ? surfaceHeight : room;
   // Behind the keyboard the tray keeps its size. In a cramped panel it shrinks with its place.

@@ -1,5 +1,6 @@
 import { type ReactNode, type RefObject, useEffect } from 'react';
 import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
 import { isActionOrNormalChat, useChatSelector } from '#app/chat';
 import type { CheerRequest } from '#app/commerce/cheermotes';
 import { defineMessages, useShown, useSnackbar } from '#app/components';
@@ -11,7 +12,7 @@ import {
   useMaybeTheatreSelector,
   useMaybeTheatreStoreApi,
 } from '#app/theatre-session';
-import { TakesRoom } from '../../layout';
+import { TakesRoom, useRoomFor } from '../../layout';
 import {
   Composer,
   type ComposerHandle,
@@ -28,7 +29,7 @@ import { type RenderLine, type ReportPause, rememberPause } from '../transcript'
 import { ChatTrayButtonRow, useIsChatNarrow } from './chat-trays';
 import { TypedCheerCard, useCheering } from './cheering';
 import { ComposerBannerSlot, useChatAhead, useComposerRestriction } from './composer-banner';
-import { type Replies, ReplyPreview, useHasPreviewRoom } from './replies';
+import { type Replies, ReplyPreview } from './replies';
 import { useCommands, useSuggestionProviders } from './use-commands';
 import { useMessageTray } from './use-message-tray';
 import { useSentAnnouncement } from './use-sent-announcement';
@@ -39,6 +40,9 @@ const messages = defineMessages({
     defaultMessage: 'The message that you reply to was deleted. Stop replying to send yours.',
   },
 });
+
+// What is folded keeps its height inside, by which it returns.
+const styles = StyleSheet.create({ folded: { height: 0, overflow: 'hidden' } });
 
 interface ChatComposerProps {
   composer: RefObject<ComposerHandle | null>;
@@ -89,7 +93,8 @@ export function ChatComposer(props: ChatComposerProps) {
   const emoteProps = useComposerEmotes(input.tray === 'emote');
   const announceSent = useSentAnnouncement();
   const isNarrow = useIsChatNarrow(layoutMode);
-  const hasPreviewRoom = useHasPreviewRoom(layoutMode, input);
+  const hasQuote = useRoomFor('hasQuote');
+  const hasBanner = useRoomFor('hasBanner') || !input.isTyping;
   const trayButtons = { input, isNarrow };
   const { rules } = restriction;
 
@@ -175,25 +180,27 @@ export function ChatComposer(props: ChatComposerProps) {
 
   const reply = replies.target && {
     target: replies.target,
-    preview: !isThreadOpen && hasPreviewRoom && (
+    preview: !isThreadOpen && hasQuote && (
       <ReplyPreview target={replies.target} renderLine={props.renderLine} />
     ),
     onCancel: replies.stop,
   };
   return (
     <>
-      <TakesRoom part="banner">
-        <ComposerBannerSlot
-          disconnectedSettled={disconnectedSettled}
-          viewerBanned={viewerBanned}
-          onLogInAgain={isLoginRefused ? channel.requireLogin : undefined}
-          modeTray={modeTray}
-          aheadBanner={ahead.banner}
-          replyFlowActive={reply !== null}
-          resubShareActive={messageTray?.kind === 'resub'}
-          bannerFill={props.bannerFill}
-        />
-      </TakesRoom>
+      <View style={!hasBanner && styles.folded}>
+        <TakesRoom part="banner">
+          <ComposerBannerSlot
+            disconnectedSettled={disconnectedSettled}
+            viewerBanned={viewerBanned}
+            onLogInAgain={isLoginRefused ? channel.requireLogin : undefined}
+            modeTray={modeTray}
+            aheadBanner={ahead.banner}
+            replyFlowActive={reply !== null}
+            resubShareActive={messageTray?.kind === 'resub'}
+            bannerFill={props.bannerFill}
+          />
+        </TakesRoom>
+      </View>
       {props.aboveComposer}
       <ComposerHiddenGate enabled={layoutMode === 'landscape-one-chat'}>
         {(areControlsHidden) => (

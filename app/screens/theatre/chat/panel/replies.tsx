@@ -1,5 +1,4 @@
 import { useCallback } from 'react';
-import { useWindowDimensions } from 'react-native';
 import {
   ChatLineMaxLinesProvider,
   ChatRowHorizontalPaddingProvider,
@@ -9,12 +8,9 @@ import {
   type ReplyTarget,
   ThreadOverlay,
 } from '#app/chat-lines';
-import { useTextScale } from '#app/components';
 import { formatDisplayName, noop, usePlatformOrNull } from '#app/platform';
-import { type TheatreLayoutMode, useChannel, useChannelState, useChatHandle } from '#app/theatre-session';
-import { useRoomBelowVideo, useTheatreStageSize } from '../../layout';
+import { useChannel, useChannelState, useChatHandle } from '#app/theatre-session';
 import { replyDraft, useReplyDraft, useReplyThread, useSeededThreadOpen } from '../composer';
-import type { ChatInput } from '../input';
 import { useTheatreChatCoordinationContext } from '../room';
 import type { RenderLine } from '../transcript';
 
@@ -73,23 +69,6 @@ export function useReplies() {
 export type Replies = ReturnType<typeof useReplies>;
 
 const PREVIEW_LINES = 2;
-/** The least height between the video and the keyboard, or a tray, that holds the preview and the text field. */
-const PREVIEW_ROOM = 150;
-
-/** Whether the message being replied to fits above the text field. On the smallest phones it would push the field away. */
-export function useHasPreviewRoom(
-  layoutMode: TheatreLayoutMode,
-  { surfaceHeight, isTrayAboveKeyboard }: ChatInput,
-): boolean {
-  const stage = useTheatreStageSize();
-  const window = useWindowDimensions();
-  const roomBelowVideo = useRoomBelowVideo();
-  const leastRoom = PREVIEW_ROOM * useTextScale();
-  if (layoutMode !== 'portrait') return stage.height >= leastRoom;
-  // The keyboard has made the stage smaller. While it and a tray change places, only the higher one counts.
-  const keyboardRoom = isTrayAboveKeyboard ? 0 : window.height - stage.height;
-  return roomBelowVideo - Math.max(0, surfaceHeight - keyboardRoom) >= leastRoom;
-}
 
 /** The open reply thread, over the transcript. */
 export function OpenThread({ replies, renderLine }: { replies: Replies; renderLine: RenderLine }) {

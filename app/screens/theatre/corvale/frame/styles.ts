@@ -6,8 +6,11 @@ import { CORVALE_ROW_BOTTOM, CORVALE_TOP_OFFSET } from '../../dvr';
 /** The height that the play button and the choice of view need, between the top row and the chat. */
 export const CORVALE_MIDDLE_HEIGHT = 100;
 
+/** The row at the upper edge of a full-screen video. */
+export const CORVALE_TOP_ROW_HEIGHT = CORVALE_TOP_OFFSET + CORVALE_ROW_BOTTOM;
+
 /** What the chat band leaves free of a full-screen video: the top row, and room for the buttons below it. */
-export const CORVALE_CLEAR_HEIGHT = CORVALE_TOP_OFFSET + CORVALE_ROW_BOTTOM + CORVALE_MIDDLE_HEIGHT;
+export const CORVALE_CLEAR_HEIGHT = CORVALE_TOP_ROW_HEIGHT + CORVALE_MIDDLE_HEIGHT;
 
 const DOWN_TO_BOTTOM = { position: 'absolute', left: 0, right: 0, bottom: 0 } as const;
 

@@ -7,6 +7,7 @@ import { useChannel, useCompactPlayer, useTheatreInteractiveReady } from '#app/t
 import { TheatreSdaUpsell } from '../../ads/display';
 import type { CorvaleSlots } from '../../contracts';
 import { CORVALE_ROW_BOTTOM, CORVALE_TOP_OFFSET, corvaleSecondRowTop } from '../../dvr';
+import { TakesRoom } from '../../layout';
 import { useShowsAdOverlay } from '../../player-overlay';
 import { useLiveTheatre } from '../../state';
 import { usePlaybackStop } from '../../video';
@@ -122,11 +123,11 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
           pointerEvents="box-none"
         >
           {isSplitView && (
-            <>
+            <TakesRoom part="header">
               {slots.ribbon}
               <CorvaleAdMetadataAnnotation channelName={displayName} adIsPlaying={showsAd && !isGated} />
               <CorvaleSplitViewMetadataBar showActions={!isGated} />
-            </>
+            </TakesRoom>
           )}
           {leaderboardPlacement === 'underPlayer' && !isInputActive && slots.leaderboardStrip}
           <Activity mode={showsChat ? 'visible' : 'hidden'}>
