@@ -70,7 +70,15 @@ const cheer = spender(
 );
 const reward = spender(
   'RedeemCustomReward',
-  () => useInputReward({ selected: REWARD, liveReward: REWARD, zibsBalance: null, viewId: '', openedAt: 0 }),
+  () =>
+    useInputReward({
+      selected: REWARD,
+      liveReward: REWARD,
+      zibsBalance: null,
+      obstacle: null,
+      viewId: '',
+      openedAt: 0,
+    }),
   ({ submitInputReward }) => submitInputReward('why?'),
 );
 const emoteUnlock = spender(

@@ -44,6 +44,18 @@ it('Points tray: redeems a repriced reward once, though the response is lost and
   await expect.poll(() => redemptions.count()).toBe(1);
 });
 
+it('Points tray: says under an open reward that it has become one for subscribers', async () => {
+  const page = await openTray();
+  await tile(page, 'Drink some water').click();
+  await redeem(page).waitFor();
+  app.service.control('reward', { channel: 'orla', title: 'Drink some water', isSubOnly: true });
+  await page
+    .getByTestId('points-redeem-unavailable-message')
+    .getByText('You need to be subscribed')
+    .waitFor();
+  expect(await redeem(page).isDisabled()).toBe(true);
+});
+
 it('Points tray: redeems a reward once for a viewer who taps on until the sheet has slid away', async () => {
   const page = await openTray();
   const firstTile = (await tile(page, 'Stretch break').boundingBox()) ?? { x: 0, width: 0 };

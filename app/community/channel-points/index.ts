@@ -5,5 +5,5 @@ export * from './model';
 export { pointsMessages, usePointsDisplay } from './points-display';
 export { PointsIcon } from './points-icon';
 export { rewardEventProps, usePointsEvents, usePointsSpend } from './spending';
-export { getDefaultHeaderTitle, getOutOfStockKindMessage, rewardDescription } from './texts';
+export { getDefaultHeaderTitle, rewardDescription } from './texts';
 export { useChannelPoints } from './use-channel-points';

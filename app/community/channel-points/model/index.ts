@@ -21,6 +21,7 @@ export {
   type RewardSnapshot,
 } from './reward-options';
 export {
+  type EligibilityContext,
   type IneligibilityReason,
   isAffordable,
   isEmoteUnlockReward,

@@ -2,9 +2,8 @@ import { type ReactNode, useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { useLatestRef } from '#app/platform';
-import { useChannel } from '#app/theatre-session';
 import { EmoteUnlockSuccessBody, RandomEmotes, useRandomUnlock } from '../emote-unlock';
-import { isAffordable, type RewardOption } from '../model';
+import { type EligibilityContext, isAffordable, type RewardOption } from '../model';
 import {
   BalanceFooter,
   CustomPowerUpsDisclaimer,
@@ -34,6 +33,7 @@ interface PointsRedeemConfirmProps extends Balances {
   /** The reward as it is now; missing once the broadcaster has removed it. */
   liveReward: RewardOption | undefined;
   userRedemptionsCount: number;
+  eligibility: EligibilityContext;
   requirementsChanged: boolean;
   submitting: boolean;
   error?: RewardErrorText;
@@ -54,11 +54,10 @@ function Checkout(props: CheckoutProps) {
   const { reward, liveReward, requirementsChanged, error, pointsName, pointsImageURL, onTryAgain } = props;
   const intl = useIntl();
   const needsDisclaimer = useCustomPowerUpsDisclaimer();
-  const { isLive } = useChannel();
-  const { kind, cooldownSeconds, hasCooledDown } = useRewardAvailability(
+  const { obstacle, cooldownSeconds, hasCooledDown } = useRewardAvailability(
     liveReward,
     props.userRedemptionsCount,
-    isLive,
+    props.eligibility,
   );
   const latest = useLatestRef(props);
   useEffect(() => {
@@ -81,10 +80,10 @@ function Checkout(props: CheckoutProps) {
           onTryAgain={onTryAgain}
         />
       )}
-      {kind ? (
+      {obstacle ? (
         <RewardUnavailableButton
           {...price}
-          kind={kind}
+          {...obstacle}
           cooldownSecondsRemaining={cooldownSeconds}
           buttonText={text}
         />

@@ -7,6 +7,7 @@ import { ChannelProvider } from '#app/theatre-session';
 import { createTestGraphQLClient, renderWithProviders, testChannel } from '#test/kit';
 import type { RewardOption } from '../model';
 import { useChannelPoints } from '../use-channel-points';
+import type { RewardObstacle } from './availability';
 import { shouldShowCustomPowerUpsDisclaimer } from './power-up-disclaimer';
 import { useInputReward } from './use-input-reward';
 import { useRedeem } from './use-redeem';
@@ -41,7 +42,7 @@ function renderInChat(graphql: ApolloClient, Part: () => null) {
 function mount(
   selected: RewardOption,
   codes: (string | null)[],
-  { zibsBalance = 250, liveReward = selected } = {},
+  { zibsBalance = 250, liveReward = selected, obstacle = null as RewardObstacle | null } = {},
 ) {
   const openedAt = clock().now();
   const inputs: Record<string, unknown>[] = [];
@@ -60,7 +61,7 @@ function mount(
     setBalance = set;
     Object.assign(
       flow,
-      useInputReward({ selected, liveReward, zibsBalance: balance, viewId: 'view', openedAt }),
+      useInputReward({ selected, liveReward, zibsBalance: balance, obstacle, viewId: 'view', openedAt }),
     );
     return null;
   });
@@ -117,6 +118,16 @@ it('submitInputReward sends nothing for too few Zibs, blank text or a change not
   await changed.submit('  ');
   await changed.submit();
   expect(changed.inputs).toMatchObject([{ cost: 300 }]);
+});
+
+it.each([
+  ["isn't for this viewer", { message: 'Subscribers only' }, 0],
+  // Its stock may have gone to an earlier try, whose response was lost.
+  ['is out of stock', { kind: 'generic', message: 'Out of stock' }, 1],
+] as const)('submitInputReward with a reward that %s', async (_, obstacle, requests) => {
+  const { submit, inputs } = mount(QUESTION, ['DISABLED'], { obstacle });
+  expect(await submit()).toBe(false);
+  expect(inputs).toHaveLength(requests);
 });
 
 it.each([QUESTION, POWER_UP])(

@@ -4,6 +4,7 @@ import { useKeyedState, useMountedRef } from '#app/platform';
 import { channelState, useChannelState } from '#app/theatre-session';
 import { isAffordable, isPowerUp, type RewardOption, rewardChanged } from '../model';
 import { getInsufficientZibsMessage } from '../texts';
+import type { RewardObstacle } from './availability';
 import { zibsCostOf } from './reward-kinds';
 import { useRedeem } from './use-redeem';
 
@@ -13,6 +14,8 @@ interface InputRewardOptions {
   /** The reward as it is now; missing once the broadcaster has removed it. */
   liveReward: RewardOption | undefined;
   zibsBalance: number | null;
+  /** What the composer names as the reason why the reward can't be redeemed now. */
+  obstacle: RewardObstacle | null;
   viewId: string;
   /** When the viewer opened the composer. A rotation mounts it again, and what it sends then is still a retry. */
   openedAt: number;
@@ -23,7 +26,7 @@ const acceptedReward = channelState<{ openedAt: number; reward: RewardOption } |
 
 /** The redemption of a reward that takes the viewer's text. It lives in the composer, which outlasts the tray. */
 export function useInputReward(options: InputRewardOptions) {
-  const { selected, liveReward, zibsBalance, viewId, openedAt } = options;
+  const { selected, liveReward, zibsBalance, obstacle, viewId, openedAt } = options;
   const intl = useIntl();
   const beginNotice = useOutcomeNotice();
   const { redeem } = useRedeem(viewId);
@@ -37,7 +40,8 @@ export function useInputReward(options: InputRewardOptions) {
 
   /** Resolves with whether the reward was redeemed. A power-up that the service refuses closes its composer. */
   async function submitInputReward(text: string): Promise<boolean | 'refused'> {
-    if (requirementsChanged) return false;
+    // One that is out of stock is sent: the stock may have gone to an earlier try, whose response was lost.
+    if (requirementsChanged || (obstacle && !obstacle.kind)) return false;
     if (!canAfford) {
       setWarning(getInsufficientZibsMessage(intl));
       return false;

@@ -13,14 +13,17 @@ const styles = StyleSheet.create({
 
 interface RewardUnavailableButtonProps
   extends Pick<SpendPointsButtonProps, 'cost' | 'balance' | 'currency' | 'pointsImageURL' | 'testID'> {
-  kind: OutOfStockKind;
+  kind?: OutOfStockKind;
+  /** Replaces the text of `kind`. */
+  message?: string;
   cooldownSecondsRemaining?: number;
   buttonText: string;
 }
 
 /** Why a reward can't be redeemed now, above its disabled button. The caller runs the cooldown's timer. */
 export function RewardUnavailableButton({
-  kind,
+  kind = 'generic',
+  message,
   cooldownSecondsRemaining = 0,
   buttonText,
   testID = 'points-redeem-unavailable',
@@ -31,7 +34,7 @@ export function RewardUnavailableButton({
     <View style={styles.column} testID={testID}>
       <View style={styles.message}>
         <CoreText textAlign="center" testID={`${testID}-message`}>
-          {getOutOfStockKindMessage(intl, kind)}
+          {message ?? getOutOfStockKindMessage(intl, kind)}
         </CoreText>
         {kind === 'cooldown' && cooldownSecondsRemaining > 0 && (
           <CoreText bold tabularNums textAlign="center" testID="points-redeem-cooldown">

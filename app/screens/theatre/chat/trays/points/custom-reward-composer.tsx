@@ -1,11 +1,7 @@
 import { createRef, type Ref, useEffect, useImperativeHandle } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import {
-  getOutOfStockKindMessage,
-  type RewardOption,
-  rewardDescription,
-} from '#app/community/channel-points';
+import { type RewardOption, rewardDescription } from '#app/community/channel-points';
 import {
   isSubsOnlyBypass,
   priceOf,
@@ -23,9 +19,9 @@ import {
 } from '#app/community/channel-points/reward-center';
 import { CoreText, formatDuration, formatWholeNumber, spacing } from '#app/components';
 import { clock, useAnnouncement } from '#app/platform';
-import { type MessageTray, useChannel, useChatHandle } from '#app/theatre-session';
+import { type MessageTray, useChatHandle } from '#app/theatre-session';
 import { ShareTray } from '../shares';
-import { useAllRewards, useBalances, useRedemptionCounts } from './use-rewards';
+import { useAllRewards, useBalances, useRedemptionCounts, useRewardEligibility } from './use-rewards';
 
 const styles = StyleSheet.create({
   body: { gap: spacing.s0100 },
@@ -45,18 +41,22 @@ interface CustomRewardComposerProps {
 /** Stands above the text field while the viewer writes a reward's text. */
 function CustomRewardComposer({ selected, viewId, openedAt, ref }: CustomRewardComposerProps) {
   const intl = useIntl();
-  const { isLive } = useChannel();
   const { focusComposer } = useChatHandle();
   const balances = useBalances();
   const liveReward = useAllRewards().find(({ id }) => id === selected.id);
   const redemptions = useRedemptionCounts().get(selected.id) ?? 0;
-  const { kind, cooldownSeconds } = useRewardAvailability(liveReward, redemptions, isLive);
-  useAnnouncement(kind && getOutOfStockKindMessage(intl, kind));
+  const { obstacle, cooldownSeconds } = useRewardAvailability(
+    liveReward,
+    redemptions,
+    useRewardEligibility(),
+  );
+  useAnnouncement(obstacle && obstacle.message);
   const needsDisclaimer = useCustomPowerUpsDisclaimer();
   const { reward, warning, requirementsChanged, acceptChange, submitInputReward } = useInputReward({
     selected,
     liveReward,
     zibsBalance: balances.zibsBalance,
+    obstacle,
     viewId,
     openedAt,
   });
@@ -90,10 +90,10 @@ function CustomRewardComposer({ selected, viewId, openedAt, ref }: CustomRewardC
           <CurrencyIcon currency={price.currency} pointsImageURL={balances.pointsImageURL} size={14} />
           <CoreText bold>{formatWholeNumber(intl, price.cost)}</CoreText>
         </View>
-        {kind ? (
+        {obstacle ? (
           <CoreText type="caption" color="error" textAlign="center">
-            {getOutOfStockKindMessage(intl, kind)}
-            {kind === 'cooldown' && ` ${formatDuration(intl, cooldownSeconds)}`}
+            {obstacle.message}
+            {obstacle.kind === 'cooldown' && ` ${formatDuration(intl, cooldownSeconds)}`}
           </CoreText>
         ) : (
           <Shortfall {...price} pointsName={balances.pointsName} />

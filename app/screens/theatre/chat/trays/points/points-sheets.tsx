@@ -20,6 +20,7 @@ import { useChannel, useChatHandle, useHasComposer } from '#app/theatre-session'
 import { useRewardLists } from '../../input-data';
 import { EarnRatesSheet } from './earn-rates-footer';
 import { ChannelPointsOptionsSheet } from './options-sheet';
+import { useRewardEligibility } from './use-rewards';
 import { useOpenRewardInput } from './use-tile-press';
 
 /** The sheets that the points tray opens. `ChatSheets` mounts them, because a rotation replaces the tray. */
@@ -39,6 +40,7 @@ export function PointsSheets() {
 
   const emoteUnlock = useEmoteUnlock(rewards);
   const sheet = useRewardSheet({ rewards, onOpenInput: useOpenRewardInput() });
+  const eligibility = useRewardEligibility();
   const points = { balance, pointsName, pointsImageURL };
   const balances = { pointsBalance: balance, zibsBalance, pointsName, pointsImageURL };
   const openEmotePicker = () => chat.openTray('emote');
@@ -58,6 +60,7 @@ export function PointsSheets() {
           {...sheet}
           {...balances}
           userRedemptionsCount={redemptionCounts.get(sheet.reward.id) ?? 0}
+          eligibility={eligibility}
           onOpenEmotePicker={() => {
             sheet.onClose();
             openEmotePicker();

@@ -1,5 +1,7 @@
+import { useChatSelector } from '#app/chat';
 import { selectUserRedemptionCountsFromArray } from '#app/community/channel-points';
 import { useChatInputData } from '../../input-data';
+import { useTheatreChatCoordinationContext } from '../../room';
 
 /** The rewards and the power-ups, as one list. */
 export const useAllRewards = () =>
@@ -15,3 +17,12 @@ export const useBalances = () =>
     pointsName,
     pointsImageURL: pointsIconImageURL,
   }));
+
+/** What decides whether a reward is for this viewer. */
+export function useRewardEligibility() {
+  const { chatStore, standing } = useTheatreChatCoordinationContext();
+  return {
+    isUserSubscribed: standing.isCurrentUserSubscribed,
+    isChannelSubsOnlyMode: useChatSelector(chatStore, (state) => state.roomModes.subsOnly),
+  };
+}

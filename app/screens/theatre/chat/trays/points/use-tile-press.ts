@@ -1,12 +1,11 @@
 import { useCallback } from 'react';
-import { useChatSelector } from '#app/chat';
 import type { RewardOption } from '#app/community/channel-points';
 import { type OpenInput, useSelectReward } from '#app/community/channel-points/redemption';
 import { useLatestRef } from '#app/platform';
 import { useChatHandle } from '#app/theatre-session';
 import { useTheatreChatCoordinationContext } from '../../room';
 import { createRewardComposer } from './custom-reward-composer';
-import { useAllRewards, useBalances } from './use-rewards';
+import { useAllRewards, useBalances, useRewardEligibility } from './use-rewards';
 
 /** Returns the function that puts the composer in the place of the tray, for a reward that takes the viewer's text. */
 export function useOpenRewardInput(): OpenInput {
@@ -19,12 +18,11 @@ export function useOpenRewardInput(): OpenInput {
 
 /** The tiles' stable tap handler. `PointsSheets` shows what a tap opens. */
 export function useTilePress(viewId: string): (reward: RewardOption) => void {
-  const { chatStore, canSend, standing, isModerator } = useTheatreChatCoordinationContext();
+  const { canSend, isModerator } = useTheatreChatCoordinationContext();
   const selectReward = useSelectReward({
     viewId,
     pointsBalance: useBalances().pointsBalance,
-    isUserSubscribed: standing.isCurrentUserSubscribed,
-    isChannelSubsOnlyMode: useChatSelector(chatStore, (state) => state.roomModes.subsOnly),
+    ...useRewardEligibility(),
     isModerator,
     canRedeem: canSend,
     onOpenInput: useOpenRewardInput(),
