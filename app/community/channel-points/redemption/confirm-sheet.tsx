@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { useLatestRef } from '#app/platform';
+import { useLatestRef, useOnChange } from '#app/platform';
 import { EmoteUnlockSuccessBody, RandomEmotes, useRandomUnlock } from '../emote-unlock';
 import { type EligibilityContext, isAffordable, type RewardOption } from '../model';
 import {
@@ -41,6 +41,7 @@ interface PointsRedeemConfirmProps extends Balances {
   onConfirm(): void;
   /** Clears the error, the notice or the success, and shows the reward as it is now. */
   onTryAgain(): void;
+  onClearError(): void;
   onCooldownComplete(): void;
   /** Missing while there is no text field to share it in. */
   onShare?(token: string): void;
@@ -59,6 +60,7 @@ function Checkout(props: CheckoutProps) {
     props.userRedemptionsCount,
     props.eligibility,
   );
+  useOnChange(obstacle !== null, props.onClearError);
   const latest = useLatestRef(props);
   useEffect(() => {
     if (hasCooledDown) latest.current.onCooldownComplete();
@@ -73,7 +75,7 @@ function Checkout(props: CheckoutProps) {
       </RewardCenterCTA>
       {needsDisclaimer(reward) && <CustomPowerUpsDisclaimer />}
       {requirementsChanged && <RequirementsChangedNotice onAccept={onTryAgain} />}
-      {error && !requirementsChanged && (
+      {error && !requirementsChanged && !obstacle && (
         <RewardCenterErrorMessage
           message={error.message}
           retryLinkText={error.retry?.linkText}

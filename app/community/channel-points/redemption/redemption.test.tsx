@@ -124,11 +124,15 @@ it.each([
   ["isn't for this viewer", { message: 'Subscribers only' }, 0],
   // Its stock may have gone to an earlier try, whose response was lost.
   ['is out of stock', { kind: 'generic', message: 'Out of stock' }, 1],
-] as const)('submitInputReward with a reward that %s', async (_, obstacle, requests) => {
-  const { submit, inputs } = mount(QUESTION, ['DISABLED'], { obstacle });
-  expect(await submit()).toBe(false);
-  expect(inputs).toHaveLength(requests);
-});
+] as const)(
+  'submitInputReward leaves the explanation to the composer if a reward %s',
+  async (_, obstacle, requests) => {
+    const { submit, flow, inputs } = mount(QUESTION, ['DISABLED'], { obstacle });
+    expect(await submit()).toBe(false);
+    expect(inputs).toHaveLength(requests);
+    expect(flow.warning).toBeNull();
+  },
+);
 
 it.each([QUESTION, POWER_UP])(
   'submitInputReward shows a failure that arrives after the composer has closed: $pricingType',

@@ -33,8 +33,8 @@ export function useInputReward(options: InputRewardOptions) {
   const [accepted, setAccepted] = useChannelState(acceptedReward);
   const reward = accepted?.openedAt === openedAt ? accepted.reward : selected;
   const canAfford = !isPowerUp(reward) || isAffordable(zibsBalance, zibsCostOf(reward));
-  // A warning about too few Zibs ends once the viewer has bought enough.
-  const [warning, setWarning] = useKeyedState<string | null>(canAfford, null);
+  // A warning about too few Zibs ends once the viewer has bought enough, and any other with the obstacle that caused it.
+  const [warning, setWarning] = useKeyedState<string | null>([canAfford, obstacle === null], null);
   const requirementsChanged = liveReward !== undefined && rewardChanged(reward, liveReward);
   const isMounted = useMountedRef();
 
@@ -65,5 +65,5 @@ export function useInputReward(options: InputRewardOptions) {
     setAccepted({ openedAt, reward: liveReward ?? reward });
     setWarning(null);
   }
-  return { reward, warning, requirementsChanged, acceptChange, submitInputReward };
+  return { reward, warning: obstacle ? null : warning, requirementsChanged, acceptChange, submitInputReward };
 }

@@ -75,6 +75,7 @@ export function useRewardSheet({ rewards, onOpenInput }: RewardSheetInputs) {
     onConfirm: () => void confirm(),
     /** Opens the reward's current version, which may need the viewer's text by now. */
     onTryAgain: () => open(liveReward ?? reward, { viewId, openedAt, transactionId: getUniqueID() }),
+    onClearError: () => change({ error: undefined }),
     onCooldownComplete: () =>
       updateCachedChannelPoints(cache, channel.login, (answer) =>
         applyRewardCooldownIsInStock(answer, reward.id, channel.isLive),
