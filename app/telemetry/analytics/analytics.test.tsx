@@ -1,7 +1,13 @@
 import { render } from '@testing-library/react';
 import { gunzipSync, gzipSync, strFromU8 } from 'fflate';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { createManualLifecycle, lifecycle, type PlatformSession, setViewerIdentity } from '#app/platform';
+import {
+  createManualLifecycle,
+  lifecycle,
+  type PlatformSession,
+  setViewerHasNimbo,
+  setViewerIdentity,
+} from '#app/platform';
 import {
   type AnalyticsClientOptions,
   createAnalyticsClient,
@@ -135,9 +141,12 @@ test('createAnalyticsClient: events wait for their viewer’s identity', () => {
   setViewerIdentity({ userId: '8', login: 'other' });
   client.flush();
   client.track('early');
+  // Named by the same response.
+  setViewerHasNimbo(true);
   setViewerIdentity({ userId: '7', login: 'mira' });
   client.track('known');
   client.flush();
+  expect(batches()[1]?.map(({ properties }) => properties.nimbo)).toEqual([true, true]);
 
   const identities = batches().map((batch) =>
     batch.map(({ properties }) => [properties.user_id, properties.login]),

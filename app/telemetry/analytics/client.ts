@@ -4,6 +4,7 @@ import {
   type AnalyticsProperties,
   clock,
   getUniqueID,
+  getViewerHasNimbo,
   LOG_KAVEL,
   type Logger,
   lifecycle,
@@ -128,14 +129,19 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
     };
   }
 
-  /** Fills in the viewer of events that were tracked before the identity was known. */
-  function settleIdentity(entries: readonly QueuedEvent[], { userId, login }: ViewerIdentity): void {
+  /** Fills in the viewer of events that were tracked before the identity was known. `viewer` has what came with it. */
+  function settleIdentity(
+    entries: readonly QueuedEvent[],
+    { userId, login }: ViewerIdentity,
+    viewer?: AnalyticsProperties,
+  ): void {
     if (!userId || !login) return;
     for (const entry of entries) {
       const { awaitingIdentity, envelope, properties } = entry;
       const isOfOther = envelope?.user_id && envelope.user_id !== userId;
       if (!awaitingIdentity || isOfOther) continue;
       entry.properties = {
+        ...viewer,
         ...properties,
         user_id: properties.user_id || userId,
         login: properties.login || login,
@@ -207,7 +213,8 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
     if (queue.length === 0 || uploads >= MAX_UPLOADS || options.getNetworkType?.() === 'none') return;
     const batch = queue;
     queue = [];
-    settleIdentity(batch, resolveViewerIdentity(getSession()));
+    const hasNimbo = getViewerHasNimbo();
+    settleIdentity(batch, resolveViewerIdentity(getSession()), { nimbo: hasNimbo, is_nimbo: hasNimbo });
     void send(batch.map((entry) => ({ event: entry.event, properties: toRecord(entry) })));
   }
 

@@ -77,6 +77,7 @@ export function useFeedServicesValue({
       },
       getContext: () => latest.current.recsContext,
       getToken: () => latest.current.auth?.getToken(),
+      isLoggedIn: () => latest.current.platform.session.isLoggedIn,
       track: (event, properties) => latest.current.platform.analytics.track(event, properties),
       logger: platform.logger,
       reportError,

@@ -1,4 +1,5 @@
-import { renderHook } from '@testing-library/react';
+import { render, renderHook } from '@testing-library/react';
+import { createElement, useInsertionEffect } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { createRecordingAnalytics } from '../../../../test/kit/platform';
 import { createActiveCardStore } from '../focus';
@@ -188,4 +189,20 @@ it('useFeedItemTracking reports the first card as soon as there is one', () => {
   inputs.feedSessionId = 'backend';
   rerender({ feedSessionId: 'backend' });
   expect(impressions).toEqual(['0']);
+});
+
+it('useFeedItemTracking ends the displays before the session of the next viewer begins', () => {
+  const { inputs, tracking: _, told } = setUp();
+  const heard: string[] = [];
+  const Feed = () => {
+    useFeedItemTracking(() => inputs, createActiveCardStore(), { feedKey: 'live', feedVisible: true });
+    return null;
+  };
+  const Root = ({ viewer }: { viewer: string }) => {
+    useInsertionEffect(() => void heard.push(...told(), `session of ${viewer}`));
+    return createElement(Feed, { key: viewer });
+  };
+  const { rerender } = render(createElement(Root, { viewer: 'mira' }));
+  rerender(createElement(Root, { viewer: 'noor' }));
+  expect(heard).toEqual(['session of mira', 'item_display 0', 'item_display_end 0 out', 'session of noor']);
 });

@@ -331,6 +331,9 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
       }
     },
 
+    /** Call this when the feed closes. */
+    end: (): void => endAll('out'),
+
     /** Call this when the streaks have changed: the first cards are usually on screen before they have loaded. */
     onWatchStreaksChange(): void {
       displays.forEach(reportStreak);

@@ -25,6 +25,7 @@ function setUp() {
   const now = {
     feed: { feedLocation: 'LIVE', sessionID: 'live' } as ReturnType<FeedReporterOptions['getFeed']>,
     token: 'mira' as string | null,
+    isLoggedIn: true,
   };
   const batches: Batch[] = [];
   const { client } = createTestGraphQLClient({
@@ -39,6 +40,7 @@ function setUp() {
     getFeed: () => now.feed,
     getContext: () => resolveFeedRecommendationsContext({}),
     getToken: () => now.token,
+    isLoggedIn: () => now.isLoggedIn,
     track: vi.fn(),
   });
   const sent = () =>
@@ -84,10 +86,14 @@ it('createFeedInteractionReporter sends one request for each card that the viewe
   expect(sent()).toHaveLength(3);
 });
 
-it('createFeedInteractionReporter drops what is unsent at a logout', async () => {
+it('createFeedInteractionReporter drops what is unsent at a logout, and what its cards still report', async () => {
   const { reporter, now, sent } = setUp();
   reporter.reportImpression(STREAM);
   now.token = null;
+  reporter.reportWatch(STREAM, EXIT);
+  await vi.advanceTimersByTimeAsync(5_000);
+  expect(sent()).toEqual([]);
+  now.isLoggedIn = false;
   reporter.reportImpression(CLIP);
   await vi.advanceTimersByTimeAsync(5_000);
   expect(sent()).toEqual([['live', 'FEED_IMPRESSION']]);

@@ -1,5 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
-import { type AnalyticsClient, type Logger, noop, type ReportError } from '#app/platform';
+import { type AnalyticsClient, type AnalyticsPage, type Logger, noop, type ReportError } from '#app/platform';
 import { fireVideoEnd, type VideoEndValues } from '#app/player';
 import { MWEB_REPORT_FEED_INTERACTIONS_MUTATION } from '#app/portal/report/feedback';
 import {
@@ -39,8 +39,8 @@ export interface FeedInteractionReporter {
   reportEnableNotification: AboutChannel;
   reportDisableNotification: AboutChannel;
   reportSwitchLocation(change: FeedLocationSwitch): void;
-  /** Tracked as an analytics event, not sent to the service with the interactions. */
-  reportVideoEnd(values: VideoEndValues): void;
+  /** Tracked as an analytics event, not sent to the service with the interactions. `page` is where the view began. */
+  reportVideoEnd(values: VideoEndValues, page?: AnalyticsPage): void;
   flush(): Promise<void>;
   destroy(): void;
 }
@@ -95,13 +95,15 @@ export interface FeedReporterOptions {
   /** Read when a batch is sent: the context gains the country some time after the start. */
   getContext(): FeedRecommendationsContext;
   getToken(): string | null | undefined;
+  /** Whether the feed is a signed-in viewer's. The last reports come when the token is gone. */
+  isLoggedIn?(): boolean;
   track: AnalyticsClient['track'];
   logger?: Logger;
   reportError?: ReportError;
 }
 
 export function createFeedInteractionReporter(options: FeedReporterOptions): FeedInteractionReporter {
-  const { client, getFeed, getContext, getToken, track, logger, reportError } = options;
+  const { client, getFeed, getContext, getToken, isLoggedIn, track, logger, reportError } = options;
   // A batch names one feed and goes out under one login, so each pair has a batcher of its own.
   const batchers = new Map<string, InteractionBatcher>();
   /** The feed in which each item was last shown. When the viewer's leaving it is reported, another may already show. */
@@ -142,9 +144,11 @@ export function createFeedInteractionReporter(options: FeedReporterOptions): Fee
 
   const add: Add = (params) => {
     try {
+      const token = getToken();
+      // It would count as nobody's.
+      if (!token && isLoggedIn?.()) return;
       const interaction = createFeedInteractionInput(params);
       const feed = feedOf(params);
-      const token = getToken();
       const key = `${feed.feedLocation} ${feed.sessionID} ${token}`;
       const batcher = batchers.get(key) ?? createBatcher(feed, token);
       batchers.set(key, batcher);
@@ -156,7 +160,9 @@ export function createFeedInteractionReporter(options: FeedReporterOptions): Fee
     }
   };
   return {
-    ...operations(add, (values) => fireVideoEnd(track, values)),
+    ...operations(add, (values, page) =>
+      fireVideoEnd((event, properties) => track(event, { ...properties, ...page }), values),
+    ),
     async flush() {
       await Promise.all([...batchers.values()].map((batcher) => batcher.flush()));
     },

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { useLatestRef } from '#app/platform';
 import type { ActiveCardStore } from '../focus';
 import { createFeedItemTracking, type FeedItemTracking, type FeedTrackingInputs } from './item-tracking';
@@ -45,5 +45,7 @@ export function useFeedItemTracking(
   useEffect(() => followActiveCard(activeCard, tracking), [activeCard, tracking]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: reports each change of visibility
   useEffect(() => tracking.onVisibilityChange(), [feedVisible, tracking]);
+  // A login or a logout closes the feed. A layout effect's clean-up runs before the session changes.
+  useLayoutEffect(() => tracking.end, [tracking]);
   return tracking;
 }

@@ -1,6 +1,12 @@
-import { useCallback, useEffect, useLayoutEffect, useMemo, useRef } from 'react';
+import { useCallback, useLayoutEffect, useMemo, useRef } from 'react';
 import { isFollowing } from '#app/follow';
-import { type AnalyticsProperties, lifecycle, useLatestRef, usePlatformOrNull } from '#app/platform';
+import {
+  type AnalyticsPage,
+  type AnalyticsProperties,
+  lifecycle,
+  useLatestRef,
+  usePlatformOrNull,
+} from '#app/platform';
 import {
   buildClipVideoEndProperties,
   buildNativeAnalyticsForwarder,
@@ -51,10 +57,12 @@ export function useCardAnalytics(view: CardView, muted = false) {
   const autoplayed = useAutoplayedGetter(view.isTapped);
   const player = useRef<PlayerAPI | null>(null);
   const playSessionId = useRef<string>(undefined);
+  const page = useRef<AnalyticsPage>(undefined);
 
   const { isWarm } = view;
   useLayoutEffect(() => {
     if (isWarm) return;
+    page.current = analytics?.getPage();
     const { channel, game, broadcastId } = latest.current.media;
     trackingStore?.set({
       playSessionID: playSessionId.current,
@@ -69,7 +77,7 @@ export function useCardAnalytics(view: CardView, muted = false) {
       isFollowing: channel ? (follows.get(channel.id) ?? isFollowing(channel)) : false,
     });
     if (channel?.login) setCrashUiState({ feedChannel: channel.login });
-  }, [isWarm, trackingStore, follows, latest]);
+  }, [isWarm, analytics, trackingStore, follows, latest]);
 
   const onInit = useCallback((api: PlayerAPI) => {
     player.current = api;
@@ -106,7 +114,8 @@ export function useCardAnalytics(view: CardView, muted = false) {
     });
   }, [analytics, trackingStore, tracking, clip, medium, content, location, autoplayed, latest]);
 
-  useEffect(
+  // A layout effect's clean-up runs before the session changes, so a view that a login or a logout ends keeps its viewer.
+  useLayoutEffect(
     () => () => {
       const id = playSessionId.current;
       if (!id || latest.current.isWarm) return;
@@ -124,8 +133,12 @@ export function useCardAnalytics(view: CardView, muted = false) {
       if (content.contentKind === 'clip') {
         const hidden = lifecycle().getState() === 'background';
         const clipValues = { ...values, clipDuration, muted, hidden, location, ...getClipEnd?.() };
-        analytics?.track(VIDEO_END_EVENT, { ...buildClipVideoEndProperties(clipValues), ...attribution });
-      } else reporter.reportVideoEnd(values);
+        analytics?.track(VIDEO_END_EVENT, {
+          ...buildClipVideoEndProperties(clipValues),
+          ...attribution,
+          ...page.current,
+        });
+      } else reporter.reportVideoEnd(values, page.current);
       // The next card may have written its own id already.
       if (trackingStore?.get().playSessionID === id) trackingStore.set({ playSessionID: undefined });
     },
