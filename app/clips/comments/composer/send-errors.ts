@@ -19,6 +19,10 @@ const messages = defineMessages({
     id: 'ClipComments.unconfirmed',
     defaultMessage: "We couldn''t confirm your comment. Check the comments before you try again.",
   },
+  unavailable: {
+    id: 'ClipComments.unavailable',
+    defaultMessage: "You can''t comment on this clip right now.",
+  },
   generic: { id: '5RudfT', defaultMessage: 'Something went wrong. Please try again.' },
 });
 
@@ -32,6 +36,12 @@ const KINDS = new Map<string, CommentSendErrorKind>([
 
 export const classifyCommentSendError = (code: string | null | undefined): CommentSendErrorKind =>
   KINDS.get(code ?? '') ?? 'generic';
+
+/** The codes of a clip whose comments are closed to the viewer. The input then shows the rule, which no retry can pass. */
+const CLOSED = new Set<string | null | undefined>(['COMMENTS_DISABLED', 'COMMENTS_RESTRICTED']);
+
+export const refusalKindOf = (code: string | null | undefined): CommentSendErrorKind =>
+  CLOSED.has(code) ? 'unavailable' : classifyCommentSendError(code);
 
 export const commentSendErrorMessage = (intl: IntlShape, kind: CommentSendErrorKind): string =>
   intl.formatMessage(messages[kind]);

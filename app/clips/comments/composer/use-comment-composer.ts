@@ -10,7 +10,7 @@ import { findSentComment, reportClipCommentsFailure } from '../reads';
 import { useClipCommentsStoreApi } from '../store';
 import { type ClipCommentsTracking, resolveClipCommentCreateFailureReason } from '../tracking';
 import type { UnsentComment } from './draft';
-import { type CommentSendErrorKind, classifyCommentSendError, commentSendErrorMessage } from './send-errors';
+import { type CommentSendErrorKind, commentSendErrorMessage, refusalKindOf } from './send-errors';
 
 type Author = Pick<ClipComment, 'authorID' | 'authorLogin' | 'authorDisplayName' | 'authorAvatarURL'>;
 
@@ -88,7 +88,7 @@ export function useCommentComposer({ tracking, onFailure }: ComposerOptions) {
     if (outcome.status !== 'unknown') {
       const { comment, error: code } = outcome.payload;
       const stored = comment && parseClipComment(comment);
-      return stored ? { stored } : { kind: classifyCommentSendError(code), code };
+      return stored ? { stored } : { kind: refusalKindOf(code), code };
     }
     if (outcome.error)
       reportClipCommentsFailure({ platform, clipSlug }, outcome.error, 'CreateClipCommentMutation');

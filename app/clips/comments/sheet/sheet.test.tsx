@@ -141,6 +141,7 @@ it('the clip comments sheet locks its input after a new rule has refused a comme
   await screen.findByPlaceholderText('Add a comment');
   rulesOf(world).set(requireChannel(world, 'orla'), { audience: 'subscribers' });
   await post('What a lap');
+  await screen.findByText("You can't comment on this clip right now.");
   await screen.findByText('Subscribe to comment');
 });
 
