@@ -8,18 +8,18 @@ import { AdsTab } from './tab';
 afterEach(() => void vi.unstubAllGlobals());
 
 it.each([
-  ['lowerThird', 'PORTRAIT', 'pushdown'],
-  ['leftThird', 'LANDSCAPE', 'inVideo'],
+  ['lowerThird', 728, 90, 'PORTRAIT', 'pushdown'],
+  ['leftThird', 160, 600, 'LANDSCAPE', 'inVideo'],
 ] as const)(
   'forceDisplayAd outside a theatre requests a %s for the test channel, and ends it after its break',
-  async (format, dorien, mode) => {
+  async (format, width, height, dorien, mode) => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     const fetch = vi.fn(async (_url: string) =>
-      Response.json({ format, width: 728, height: 90, creativeHtml: '<p>' }),
+      Response.json({ format, width, height, creativeHtml: '<p>' }),
     );
     vi.stubGlobal('fetch', fetch);
     expect(await forceDisplayAd(format, createTestPlatform().platform)).toBe(
-      `Tessary fill: ${format} (728×90)`,
+      `Tessary fill: ${format} (${width}×${height})`,
     );
     expect(Object.fromEntries(new URL(fetch.mock.calls[0]?.[0] ?? '').searchParams)).toMatchObject({
       chan: 'orla',
