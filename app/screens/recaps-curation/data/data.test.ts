@@ -101,10 +101,10 @@ it('useClipRenderPolling: a clip that was ready while the phone slept hasn’t t
 });
 
 describe('useRecapsCurationData', () => {
-  function curationOf(clips: object[]) {
+  function curationOf(clips: object[], curatorRole = 'COMMUNITY') {
     const recap = { __typename: 'Recap', id: 'r', title: 'T', clips };
     const edges = ['a', 'b'].map((slug) => ({
-      node: { clip: clip(slug), curatorRole: 'COMMUNITY', isInRecap: slug === 'a' },
+      node: { clip: clip(slug), curatorRole, isInRecap: slug === 'a' },
     }));
     return { user: { id: '1', streamSummaries: [{ streamRecap: { recap, recapCandidates: { edges } } }] } };
   }
@@ -229,5 +229,10 @@ describe('useRecapsCurationData', () => {
     expect(data.current.filter.toggleRole('EDITOR')).toBe(data.current.filter.roles);
     act(() => void data.current.filter.toggleRole('COMMUNITY'));
     expect(data.current.hasFilteredEmptyState).toBe(true);
+  });
+
+  it('gives clips the role "UNKNOWN" when this version doesn’t know theirs, so that they pass every filter', async () => {
+    const data = await load({ RecapsCuration: curationOf([], 'SOMETHING_NEW') });
+    expect(data.current.candidateClips.map(({ curatorRole }) => curatorRole)).toEqual(['UNKNOWN', 'UNKNOWN']);
   });
 });

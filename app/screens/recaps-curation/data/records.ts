@@ -48,7 +48,7 @@ interface ServiceRecap extends Omit<CurationRecap, 'clips'> {
 export interface CandidateEdge {
   node: {
     clip: ServiceClip | null;
-    curatorRole: CandidateClip['curatorRole'] | null;
+    curatorRole: string | null;
     isInRecap: boolean | null;
   } | null;
 }
@@ -80,12 +80,16 @@ export function mapRecap({ recap }: { recap?: ServiceRecap | null }): CurationRe
   return { id: recap.id, title: recap.title, state: recap.state, postedAt: recap.postedAt ?? null, clips };
 }
 
+/** A role that the service has added since this version counts as unknown. */
+const roleOf = (role: string | null | undefined): CandidateClip['curatorRole'] =>
+  ALL_CURATION_CURATOR_ROLES.find((known) => known === role) ?? 'UNKNOWN';
+
 export const mapCandidates = (parent: {
   recapCandidates: { edges: readonly CandidateEdge[] | null } | null;
 }): CandidateClip[] =>
   (parent.recapCandidates?.edges ?? []).flatMap(({ node }) => {
     const clip = mapClip(node?.clip);
     return clip
-      ? { ...clip, curatorRole: node?.curatorRole ?? 'UNKNOWN', isInRecap: node?.isInRecap ?? false }
+      ? { ...clip, curatorRole: roleOf(node?.curatorRole), isInRecap: node?.isInRecap ?? false }
       : [];
   });

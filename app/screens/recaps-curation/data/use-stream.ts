@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef } from 'react';
-import { useKeyedState, useLatestRef, useOnReconnect, usePlatform, useViewerVisit } from '#app/platform';
+import { useKeyedState, useLatestRef, usePlatform, useRepeat, useViewerVisit } from '#app/platform';
 import { useResolvedViewerId } from '#app/portal/identity';
 import { type CandidateSort, type CurationStream, readStream } from './read-stream';
 import type { CurationRecap } from './records';
@@ -73,9 +73,7 @@ export function useStream(
     if (isLoggedIn && latestError.current) void refetch();
   }, [isLoggedIn, latestError, refetch]);
   // Even if the lists still show: a change whose response was lost may have been made.
-  useOnReconnect(() => {
-    if (isLoggedIn && state.error) void refetch();
-  });
+  useRepeat(isLoggedIn && state.error !== null, refetch);
 
   function changeRecap(change: (recap: CurationRecap | null) => CurationRecap | null): void {
     setState(({ stream, ...rest }) => ({
