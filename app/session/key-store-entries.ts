@@ -1,4 +1,4 @@
-import { clock, isWithin, keyStore, noop, parseJson } from '#app/platform';
+import { clock, isRecord, isWithin, keyStore, noop, parseJson } from '#app/platform';
 import type { SessionPersistence } from './auth-session';
 import type { DeviceAuthorization } from './device-login';
 
@@ -9,6 +9,13 @@ const PENDING_LOGIN = { service: 'tv.vexora.rn.pendingLogin', account: 'device-c
 interface PendingLogin {
   grant: DeviceAuthorization;
   beganAtMs: number;
+}
+
+/** Another version of the app may have stored something else. */
+function isPendingLogin(stored: unknown): stored is PendingLogin {
+  if (!isRecord(stored) || !isRecord(stored.grant)) return false;
+  const { device_code, user_code, verification_uri } = stored.grant;
+  return [device_code, user_code, verification_uri].every((text) => typeof text === 'string');
 }
 
 // Serializes writes, so that a quick logout isn't overtaken by the login before it.
@@ -50,8 +57,9 @@ export async function readPendingLogin(): Promise<DeviceAuthorization | null> {
     .read(PENDING_LOGIN.service)
     .catch(() => null);
   if (!text) return null;
-  const pending = parseJson(text) as PendingLogin | undefined;
-  if (pending && isWithin(pending.grant.expires_in * 1000, pending.beganAtMs)) return pending.grant;
+  const pending = parseJson(text);
+  if (isPendingLogin(pending) && isWithin(pending.grant.expires_in * 1000, pending.beganAtMs))
+    return pending.grant;
   dropPendingLogin();
   return null;
 }

@@ -20,6 +20,7 @@ import {
   hydrateTokenFromKeychain,
   keychainPersistence,
   parseLoginMessage,
+  readPendingLogin,
   useAuth,
 } from '.';
 
@@ -113,6 +114,17 @@ it('hydrateDeviceId distinguishes a missing device id from a failing key store',
   keyStore.install({ ...createMemoryKeyStore(), read: () => Promise.reject(new Error('locked')) });
   expect(await hydrateDeviceId()).toBeUndefined();
 });
+
+it.each(['{', 'null', '{"version":2,"code":"x"}', '{"grant":{"expires_in":1800},"beganAtMs":1}'])(
+  'readPendingLogin finds none in %s, and drops it',
+  async (text) => {
+    const entries = new Map([['tv.vexora.rn.pendingLogin', text]]);
+    keyStore.install(createMemoryKeyStore(entries));
+    expect(await readPendingLogin()).toBeNull();
+    await settle();
+    expect(entries.size).toBe(0);
+  },
+);
 
 type Answer = [status: number, body: unknown];
 
