@@ -62,6 +62,13 @@ it('usableCachedConfig accepts a document of the same environment that is newer 
   expect(usableCachedConfig(null)).toBeNull();
 });
 
+it('a date far ahead of the clock counts as missing, so that a mistake shuts out no later document', () => {
+  const wrong = '2999-01-01T00:00:00Z';
+  expect(usableCachedConfig(config(wrong), 'production', config(EARLY))).toBeNull();
+  expect(usableCachedConfig(config(LATE), 'production', config(wrong))).not.toBeNull();
+  expect(isOlderThanKnownConfig(LATE, [wrong])).toBe(false);
+});
+
 it('isOlderThanKnownConfig and sameFlags compare documents by age and by flags', () => {
   expect(isOlderThanKnownConfig(EARLY, [null, 'soon', LATE])).toBe(true);
   expect(isOlderThanKnownConfig(LATE, [LATE, undefined])).toBe(false);
@@ -85,7 +92,7 @@ const flagOf = (value: string) => ({
 });
 
 it("startEppoConfiguration takes the last run's configuration, then the service's, and keeps that", async () => {
-  const stored = { ...config('2030-01-01T00:00:00Z'), flags: { from: flagOf('cache') } };
+  const stored = { ...config(LATE), flags: { from: flagOf('cache') } };
   const store = createMemoryStorageAdapter({ eppoConfigCache: JSON.stringify(stored) });
   keyValueStore.install(store);
   let answer = (_: Response) => {};
@@ -100,7 +107,7 @@ it("startEppoConfiguration takes the last run's configuration, then the service'
   await vi.waitFor(() => expect(flags.getString('from', '')).toBe('cache'));
   expect([flags.isReady(), flags.getActiveConfigInfo().source]).toEqual([false, 'cache']);
 
-  const fresh = { ...config('2031-01-01T00:00:00Z'), flags: { from: flagOf('network') } };
+  const fresh = { ...config('2025-01-03T00:00:00Z'), flags: { from: flagOf('network') } };
   answer(new Response(JSON.stringify(fresh)));
   await started;
   expect(flags.getString('from', '')).toBe('network');

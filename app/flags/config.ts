@@ -1,4 +1,4 @@
-import { type AnalyticsClient, endpoints } from '#app/platform';
+import { type AnalyticsClient, clock, endpoints } from '#app/platform';
 import settings from '../../settings.json';
 import type { OfflineInit } from './assignment';
 import { type EntityType, entityTypeFromId } from './entity-types';
@@ -80,8 +80,17 @@ export function createEppoClient({
   });
 }
 
-/** Parses a time. A missing or invalid one gives NaN, which is neither earlier nor later than anything. */
-const timeOf = (text: string | null | undefined) => Date.parse(text ?? '');
+/** How far the service's clock may be ahead of the phone's. */
+const MAX_AHEAD_MS = 24 * 60 * 60_000;
+
+/**
+ * When a document was made. A missing or wrong time gives NaN, which is neither earlier nor later than anything: a date in
+ * the future would otherwise shut out all later documents.
+ */
+function timeOf(text: string | null | undefined): number {
+  const time = Date.parse(text ?? '');
+  return time > clock().now() + MAX_AHEAD_MS ? Number.NaN : time;
+}
 
 /** The cached document, when it is of this environment and newer than the reference. */
 export function usableCachedConfig(
