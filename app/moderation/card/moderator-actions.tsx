@@ -14,7 +14,7 @@ import {
   spacing,
   TextField,
 } from '#app/components';
-import { parseMagicDuration } from '#app/platform';
+import { parseMagicDuration, toLatinDigits } from '#app/platform';
 import type { MonitoringChange } from '../actions';
 import type { LowTrustTreatment } from '../operations';
 import { ActionGroup, FullRowAction, RowActionCell, ViewerCardSectionWithLabel } from './action-blocks';
@@ -193,7 +193,7 @@ interface CustomTimeoutProps {
 
 function CustomTimeout({ text, onChangeText, onTimeout, testID }: CustomTimeoutProps) {
   const intl = useIntl();
-  const seconds = readSeconds(text.trim());
+  const seconds = readSeconds(toLatinDigits(text.trim()));
   const submit = () => void (seconds && onTimeout?.(seconds));
   return (
     <View style={styles.custom}>

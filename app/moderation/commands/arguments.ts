@@ -1,4 +1,4 @@
-import { formatMagicDuration, parseMagicDuration } from '#app/platform';
+import { formatMagicDuration, parseMagicDuration, toLatinDigits } from '#app/platform';
 
 export const DEFAULT_TIMEOUT_DURATION = 600;
 
@@ -42,7 +42,8 @@ export function parseTimeoutArgs(text: string): TimeoutArguments | null {
   const [word, rest = ''] = splitFirstWord(text);
   if (!word) return null;
   const targetLogin = normalizeLogin(word);
-  const [rawDuration, reason] = splitFirstWord(rest);
+  const [typedDuration, reason] = splitFirstWord(rest);
+  const rawDuration = toLatinDigits(typedDuration);
   if (!rawDuration) return { targetLogin, durationSeconds: null, validArguments: true };
   const durationSeconds = DECIMAL.test(rawDuration) ? Number(rawDuration) : parseMagicDuration(rawDuration);
   return { targetLogin, rawDuration, durationSeconds, reason, validArguments: durationSeconds !== null };

@@ -126,6 +126,7 @@ it.each([
   ['mira 60', { expiresIn: '60s' }],
   ['mira 1000', { expiresIn: '16m40s' }],
   ['mira 1e3', { expiresIn: '1e3' }],
+  ['mira ٦٠ ٢ times', { expiresIn: '60s', reason: '٢ times' }],
   ['mira 1000s', { expiresIn: '1000s' }],
   ['@mira 1h30m two\nlines', { expiresIn: '1h30m', reason: 'two\nlines' }],
 ])('/timeout %j sends %j', async (args, input) => {
@@ -142,6 +143,7 @@ it.each([
   ['followers abc', '/followers abc', 'followers', undefined],
   ['followers   ', '/followers', 'followers', undefined],
   ['slow 1m', '/slow 1m', 'slow', '60'],
+  ['slow ٣٠', '/slow 30', 'slow', '30'],
   ['clear now', '/clear', 'clear', undefined],
   ['uniquechat', '/r9kbeta', 'r9kbeta', undefined],
 ])('/%s goes to the chat server as %j', (typed, text, action, args) => {

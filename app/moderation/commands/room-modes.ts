@@ -1,3 +1,4 @@
+import { toLatinDigits } from '#app/platform';
 import { ROOM_MODE_ACTIONS } from '#app/pubsub';
 import { sanitizeDurationArg } from './arguments';
 import type { ModerationContext } from './context';
@@ -22,7 +23,7 @@ export function runRoomMode(context: ModerationContext, command: string, args: s
   if (!ROOM_MODE_COMMANDS.has(command)) return false;
   const name = WIRE_NAMES.get(command) ?? command;
   const unit = DURATION_UNITS.get(command);
-  const duration = unit ? args.trim() : '';
+  const duration = unit ? toLatinDigits(args.trim()) : '';
   context.send(duration ? `/${name} ${duration}` : `/${name}`);
   context.trackChannelModeration(name, sanitizeDurationArg(duration, unit));
   return true;

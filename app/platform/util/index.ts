@@ -9,6 +9,7 @@ export * from './idle';
 export * from './is-within';
 export * from './json';
 export * from './languages';
+export * from './latin-digits';
 export * from './magic-duration';
 export * from './noop';
 export * from './parse-integer';

@@ -10,6 +10,7 @@ import {
 } from '#test/kit';
 import { defaultCountry, isPlausiblePhoneNumber, toE164 } from './countries';
 import { EmailVerificationSheet } from './email-sheet';
+import { sanitizeOtp } from './model';
 import { useChatVerificationSheets } from './use-chat-verification-sheets';
 import { usePhoneVerification } from './use-phone-verification';
 
@@ -21,6 +22,16 @@ it.each([
 ])('toE164 in %s: %s', (region, text, expected) => {
   const country = defaultCountry(region);
   expect(isPlausiblePhoneNumber(country, text) ? toE164(country, text) : null).toBe(expected);
+});
+
+it.each([
+  ['123-456 78', '123456'],
+  ['٦٨٥٥٧٨', '685578'],
+  ['۰۱۲ ۷۸۹', '012789'],
+  ['１２３４５６', '123456'],
+  ['code: १२', '12'],
+])('sanitizeOtp takes the digits of %s, in whatever script they are typed', (text, digits) => {
+  expect(sanitizeOtp(text)).toBe(digits);
 });
 
 describe('usePhoneVerification', () => {

@@ -1,5 +1,6 @@
 import type { IntlShape } from 'react-intl';
 import { defineMessages, formatWholeNumber } from '#app/components';
+import { toLatinDigits } from '#app/platform';
 
 export const FIXED_PREDICTION_AMOUNT = 10;
 /** The most points that one viewer may put on one prediction, in total. */
@@ -27,7 +28,7 @@ export const maxCustomAmount = (balance: number, allowance: number): number =>
 
 /** Reads a typed amount: NaN for an empty field, and 0 for anything but a whole number. */
 export function parseAmount(text: string): number {
-  const typed = text.trim();
+  const typed = toLatinDigits(text.trim());
   if (typed === '') return Number.NaN;
   return /^\d+$/.test(typed) ? Number(typed) : 0;
 }

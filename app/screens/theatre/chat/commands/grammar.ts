@@ -1,5 +1,6 @@
 import { HEX_COLOR } from '#app/chat/util';
 import { MODERATION_COMMANDS } from '#app/moderation/commands';
+import { toLatinDigits } from '#app/platform';
 
 const ANNOUNCEMENT_COLORS: ReadonlyMap<string, string> = new Map([
   ['announce', 'PRIMARY'],
@@ -120,7 +121,10 @@ const COMMANDS = new Map<string, { usage: string; read: ReadArguments }>([
     'vote',
     {
       usage: '/vote <choice>',
-      read: (choice) => (VOTE_CHOICE.test(choice) ? { kind: 'vote', choiceIndex: Number(choice) } : null),
+      read(args) {
+        const choice = toLatinDigits(args);
+        return VOTE_CHOICE.test(choice) ? { kind: 'vote', choiceIndex: Number(choice) } : null;
+      },
     },
   ],
 ]);
