@@ -109,7 +109,7 @@ const customReward = shape({
 const automaticReward = shape({
   type: id('reward_type'),
   /** The channel's own price; null where it keeps the service's. */
-  cost: when(number('cost'), (cost) => cost !== 0 && !Number.isNaN(cost)),
+  cost: when(number('cost'), (cost) => cost !== 0),
   backgroundColor: textIfAny('background_color'),
   isEnabled: flag('is_enabled'),
   isInStock: flag('is_in_stock'),

@@ -14,11 +14,9 @@ import {
   message,
   need,
   number,
-  or,
   shape,
   text,
   truthy,
-  when,
 } from './wire';
 
 const totalVotes = number('votes.total');
@@ -46,7 +44,7 @@ const parsePollMessage = message(
     topCommunityPointsContributor: inside(
       'top_channel_points_contributor',
       shape({
-        communityPointsAmount: or(when(number('channel_points_contributed'), Number.isFinite), 0),
+        communityPointsAmount: number('channel_points_contributed'),
         user: need(shape({ id: id('user_id'), displayName: id('display_name') })),
       }),
     ),

@@ -90,10 +90,10 @@ describe('payloads', () => {
   it.each<[string, (payload: unknown) => unknown, payload: unknown, expected: unknown]>([
     ['a poll without choices', parsePoll, poll({}), { choices: [], totalVotes: 0, settings: null }],
     [
-      'numbers sent as text, and text that is none',
+      'numbers sent as text, and a word as no number',
       parsePoll,
       poll({ duration_seconds: ' 12 ', remaining_duration_milliseconds: 'soon' }),
-      { durationSeconds: 12, remainingDurationMilliseconds: Number.NaN },
+      { durationSeconds: 12, remainingDurationMilliseconds: 0 },
     ],
     ['a poll without status', parsePoll, poll({ status: null }), null],
     [

@@ -34,9 +34,11 @@ export function toText(value: unknown): string {
   return typeof value === 'number' || typeof value === 'boolean' ? String(value) : '';
 }
 
+/** Converts a value to a number; 0 when it is none, such as a word. JSON can hold numbers that parse as infinite: 0, too. */
 export function toNumber(value: unknown): number {
-  if (typeof value === 'number') return value;
-  return typeof value === 'string' || typeof value === 'boolean' ? Number(value) : 0;
+  const isConvertible = ['number', 'string', 'boolean'].includes(typeof value);
+  const number = isConvertible ? Number(value) : 0;
+  return Number.isFinite(number) ? number : 0;
 }
 
 /** Converts a value to a count, which is whole and not negative. */
@@ -45,7 +47,7 @@ export function nonNegativeInt(value: unknown): number {
   return isPositive(count) ? count : 0;
 }
 
-/** Whether a number is positive and finite. JSON can hold numbers that parse as infinite. */
+/** Whether a number is positive and finite. */
 export const isPositive = (value: number): boolean => value > 0 && Number.isFinite(value);
 
 /** Returns the text under the first key that holds one. */
