@@ -146,5 +146,5 @@ const styles = StyleSheet.create({
     // Long labels wrap. Without it they would lie over the avatar.
     maxWidth: '100%',
   },
-  wide: { flexGrow: 1, flexBasis: 0 },
+  wide: { flexGrow: 1, flexBasis: 'auto' },
 });
