@@ -39,13 +39,14 @@ export function createServiceGraphQLClient({
 }
 
 /**
- * Holds the response to the client's next operation, which the service carries out at once. The returned function
- * delivers it, or an error in its place.
+ * Holds the response to the client's next operation, or next mutation, which the service carries out at once. The
+ * returned function delivers it, or an error in its place.
  */
-export function holdNextResponse(client: ApolloClient): (error?: Error) => Promise<void> {
+export function holdNextResponse(client: ApolloClient, kind?: 'mutation'): (error?: Error) => Promise<void> {
   const { link } = client;
   let deliver: ((error?: Error) => void) | undefined;
   const hold = new ApolloLink((operation, forward) => {
+    if (kind && operation.operationType !== kind) return forward(operation);
     client.setLink(link);
     return new Observable((observer) => {
       forward(operation).subscribe((result) => {

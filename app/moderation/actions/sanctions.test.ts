@@ -26,7 +26,7 @@ async function setUp() {
     variables: { channelID, targetUserID: userID },
   };
   await client.query(strike);
-  const respond = holdNextResponse(client);
+  const respond = holdNextResponse(client, 'mutation');
   return {
     client,
     world,
@@ -94,8 +94,23 @@ it('banChatter: a timeout whose request is lost is sent again, though an earlier
     return throwError(() => new Error('offline'));
   };
   client.setLink(new ApolloLink(disconnect));
-  expect((await banChatter(client, timeout)).status).toBe('done');
+  expect((await banChatter(client, { ...timeout, userID: undefined })).status).toBe('done');
   expect(countTimeouts()).toBe(2);
+});
+
+it('banChatter and unbanChatter: whose id is known is meant, also once somebody else has their old login', async () => {
+  const { client, world, target, respond, isBanned } = await setUp();
+  requireUser(world, 'mira').login = 'mira_elsewhere';
+  const noor = requireUser(world, 'noor');
+  noor.login = 'mira';
+  const ban = banChatter(client, target);
+  await respond();
+  expect((await ban).status).toBe('done');
+  expect([isBanned(), world.roomOf(channelID).bans.has(noor.id)]).toEqual([true, false]);
+  await unbanChatter(client, target);
+  expect(isBanned()).toBe(false);
+  world.users.delete(target.userID);
+  expect(await banChatter(client, target)).toMatchObject({ status: 'refused', code: 'TARGET_NOT_FOUND' });
 });
 
 const intl = createIntl({ locale: 'en' });

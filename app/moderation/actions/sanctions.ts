@@ -6,6 +6,7 @@ import {
   buildStrikeStatusAfterAction,
   CHAT_MODERATOR_STRIKE_STATUS_QUERY,
   CHAT_USER_ID_QUERY,
+  CHAT_USER_LOGIN_QUERY,
   DELETE_CHAT_MESSAGE_MUTATION,
   foldStrikeStatus,
   type StrikeAction,
@@ -16,8 +17,9 @@ import {
 
 export interface SanctionTarget {
   channelID: string;
+  /** The login that the viewer typed, or read in chat. */
   login: string;
-  /** The user's id; defaults to the one in the response. */
+  /** The user's id; defaults to the one in the response. The sanction is about them, whatever their login is now. */
   userID?: string;
 }
 
@@ -29,7 +31,8 @@ interface Sanction {
   /** What the sanction consists of, when it isn't only the action. */
   details?: object;
   unchangedCode: string;
-  send(): Promise<SanctionPayload | null | undefined>;
+  /** Gets the login that the user has now. */
+  send(login: string): Promise<SanctionPayload | null | undefined>;
 }
 
 interface SanctionPayload {
@@ -52,19 +55,38 @@ function writeStrike(
   );
 }
 
+/**
+ * Calls `send` with the user's present login. A line keeps the one that its author had, which may be somebody else's by
+ * now.
+ */
+async function sendByLogin(
+  client: ApolloClient,
+  { login, userID }: SanctionTarget,
+  send: Sanction['send'],
+): Promise<SanctionPayload | null | undefined> {
+  if (!userID) return send(login);
+  const { data } = await client.query({
+    query: CHAT_USER_LOGIN_QUERY,
+    variables: { id: userID },
+    fetchPolicy: 'network-only',
+  });
+  return data?.user?.login ? send(data.user.login) : { error: { code: 'TARGET_NOT_FOUND' } };
+}
+
 /** Sends a sanction, and updates the chatter's cached strike. The sanctions on one chatter are sent in their order. */
 async function sanction(
   client: ApolloClient,
-  { channelID, login, userID: knownID }: SanctionTarget,
+  target: SanctionTarget,
   { action, details, unchangedCode, send }: Sanction,
 ): Promise<SanctionOutcome> {
+  const { channelID, login, userID: knownID } = target;
   const outcome = await saveLatest({
     subject: `sanction/${channelID}/${login.toLowerCase()}`,
     value: action + JSON.stringify(details ?? ''),
     show: knownID
       ? () => showInCache(client, (cache) => writeStrike(cache, action, { channelID, targetUserID: knownID }))
       : undefined,
-    send,
+    send: () => sendByLogin(client, target, send),
     unchangedCode,
   });
   // "Not banned" means that the cached strike is stale: it has expired, or another moderator has lifted it.
@@ -80,8 +102,7 @@ async function sanction(
     if (knownID)
       void querySaved(client, { query: CHAT_MODERATOR_STRIKE_STATUS_QUERY, variables }).catch(noop);
   }
-  const target = { id: targetUserID, login: ban?.bannedUser?.login ?? login };
-  return { ...outcome, payload: target };
+  return { ...outcome, payload: { id: targetUserID, login: ban?.bannedUser?.login ?? login } };
 }
 
 /** Asks the service which ban, timeout and warning the chatter has. */
@@ -109,20 +130,19 @@ export function banChatter(
   { expiresIn, reason, ...target }: SanctionTarget & { expiresIn?: string; reason?: string },
 ): Promise<SanctionOutcome> {
   const details = { ...(expiresIn !== undefined && { expiresIn }), ...(reason && { reason }) };
-  const input = { channelID: target.channelID, bannedUserLogin: target.login, ...details };
   let sentAt: number | undefined;
   return sanction(client, target, {
     action: expiresIn === undefined ? 'ban' : 'timeout',
     details,
     unchangedCode: 'TARGET_ALREADY_BANNED',
-    async send() {
+    async send(bannedUserLogin) {
       // After a lost response. Chat would announce a second timeout too.
       if (sentAt !== undefined && expiresIn !== undefined && (await isTimedOutSince(client, target, sentAt)))
         return {};
       sentAt ??= clock().now();
       const { data } = await client.mutate({
         mutation: BAN_USER_FROM_CHAT_ROOM_MUTATION,
-        variables: { input },
+        variables: { input: { channelID: target.channelID, bannedUserLogin, ...details } },
       });
       return data?.banUserFromChatRoom;
     },
@@ -131,12 +151,14 @@ export function banChatter(
 
 /** Lifts a ban or a timeout and updates the chatter's cached strike status. */
 export function unbanChatter(client: ApolloClient, target: SanctionTarget): Promise<SanctionOutcome> {
-  const variables = { input: { channelID: target.channelID, bannedUserLogin: target.login } };
   return sanction(client, target, {
     action: 'unban',
     unchangedCode: 'TARGET_NOT_BANNED',
-    async send() {
-      const { data } = await client.mutate({ mutation: UNBAN_USER_FROM_CHAT_ROOM_MUTATION, variables });
+    async send(bannedUserLogin) {
+      const { data } = await client.mutate({
+        mutation: UNBAN_USER_FROM_CHAT_ROOM_MUTATION,
+        variables: { input: { channelID: target.channelID, bannedUserLogin } },
+      });
       return data?.unbanUserFromChatRoom;
     },
   });

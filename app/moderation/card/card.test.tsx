@@ -12,6 +12,7 @@ import {
 import { moderationActionsStrikeStatus } from '#app/pubsub';
 import { AuthSession } from '#app/session';
 import { createTestPush, installFakeHost, TestProviders } from '#test/kit';
+import { requireUser } from '../../../service/world';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { UPDATE_LOW_TRUST_TREATMENT_MUTATION } from '../operations';
 import { ChatViewerCardSheet, type ViewerCardHost } from '.';
@@ -34,7 +35,12 @@ beforeEach(() => {
   host = createHost();
 });
 
-async function open(login: string, viewer?: string, service = createServiceGraphQLClient({ viewer })) {
+async function open(
+  login: string,
+  viewer?: string,
+  service = createServiceGraphQLClient({ viewer }),
+  userID?: string,
+) {
   const { client, world } = service;
   const session = new AuthSession();
   if (viewer) {
@@ -46,6 +52,7 @@ async function open(login: string, viewer?: string, service = createServiceGraph
     <TestProviders graphql={client} session={session} push={push.client}>
       <ChatViewerCardSheet
         login={login}
+        userID={userID}
         message={{
           id: 'm1',
           isDeleted: false,
@@ -101,6 +108,18 @@ it.each([
 ])('ChatViewerCardSheet offers a gift for %s: %s', async (name, isGiftable) => {
   await open(name.split(',')[0] ?? '', 'noor');
   expect(isOffered('gift-sub')).toBe(isGiftable);
+});
+
+it('ChatViewerCardSheet is about the author of the line, also after they have changed their login', async () => {
+  const service = createServiceGraphQLClient({ viewer: 'noor' });
+  const author = requireUser(service.world, 'mira');
+  author.login = 'mira_elsewhere';
+  requireUser(service.world, 'ben').login = 'mira';
+  await open('mira', 'noor', service, author.id);
+  await press('report');
+  await waitFor(() =>
+    expect(host.report).toHaveBeenCalledWith({ id: author.id, login: 'mira_elsewhere', displayName: 'Mira' }),
+  );
 });
 
 it('ChatViewerCardSheet keeps what it shows when a later request fails', async () => {

@@ -47,8 +47,10 @@ export interface ViewerCardMessage {
 }
 
 export interface ChatViewerCardSheetProps {
-  /** The login of the user on the card. */
+  /** The login of the user on the card, as it was when the card opened. */
   login: string;
+  /** Their id. Whoever opens the card from a line passes its author's, who may have another login by now. */
+  userID?: string;
   /** The name as chat shows it, used until the query has loaded. */
   author?: { displayName: string; color: string } | null;
   /** The message whose author was tapped. */
@@ -112,7 +114,7 @@ function useCardLineHost(openURL: ViewerCardHost['openURL'], closeAndRun: (run: 
 
 /** The viewer card: a chatter's profile and the actions on them. Opens on mount. */
 export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
-  const { login, author, message, source, channelID, channelLogin, host, onClosed } = props;
+  const { userID, author, message, source, channelID, channelLogin, host, onClosed } = props;
   const { formatMessage } = useIntl();
   const { width: windowWidth } = useWindowDimensions();
   const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
@@ -122,16 +124,18 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   const lineHost = useCardLineHost(host.openURL, closeAndRun);
 
   const query = useQuery(CHAT_VIEWER_CARD_QUERY, {
-    variables: { targetLogin: login, channelID },
+    variables: { ...(userID ? { targetID: userID } : { targetLogin: props.login }), channelID },
     fetchPolicy: 'cache-and-network',
     errorPolicy: 'all',
   });
   const { client, error, loading, refetch } = query;
-  const data = useLastKnown(`${channelID} ${login}`, query.data?.targetUser && query.data) ?? query.data;
+  const data =
+    useLastKnown(`${channelID} ${userID || props.login}`, query.data?.targetUser && query.data) ?? query.data;
   const reload = () => void refetch().catch(noop);
   const user = data?.targetUser;
   const viewer = data?.currentUser;
   const target = toTarget(user);
+  const login = target?.login ?? props.login;
   const badges = toBadges(user);
   const { isSelf, isBlocked } = viewerCardIdentity({
     errors: error,
@@ -176,6 +180,9 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
     if (showModLogs) void ModLogsView.preload();
   }, [showModLogs]);
   const ask = (next: Question) => () => setQuestion(next);
+
+  // The viewer may lose the role, and with it the tools, while a question is open.
+  if ((question === 'ban' && !onBan) || (question === 'delete' && !onDeleteMessage)) setQuestion(null);
 
   function onConfirm(confirmed: Question): void {
     if (confirmed === 'ban') void onBan?.();

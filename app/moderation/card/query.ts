@@ -1,12 +1,12 @@
 import { type DocumentType, graphql } from '#app/graphql';
 
 export const CHAT_VIEWER_CARD_QUERY = graphql(`
-  query ChatViewerCard($targetLogin: String!, $channelID: ID!) {
+  query ChatViewerCard($targetID: ID, $targetLogin: String, $channelID: ID!) {
     currentUser {
       id
       login
     }
-    targetUser: user(login: $targetLogin, lookupType: ALL) {
+    targetUser: user(id: $targetID, login: $targetLogin, lookupType: ALL) {
       id
       login
       displayName

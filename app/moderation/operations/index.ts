@@ -80,4 +80,4 @@ export {
   moderationUserType,
   useModerationTracking,
 } from './tracking';
-export { CHAT_USER_ID_QUERY } from './user-id';
+export { CHAT_USER_ID_QUERY, CHAT_USER_LOGIN_QUERY } from './user-id';

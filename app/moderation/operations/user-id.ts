@@ -8,3 +8,13 @@ export const CHAT_USER_ID_QUERY = graphql(`
     }
   }
 `);
+
+/** Reads somebody's login, for the mutations that take one. */
+export const CHAT_USER_LOGIN_QUERY = graphql(`
+  query ChatUserLogin($id: ID!) {
+    user(id: $id, lookupType: ALL) {
+      id
+      login
+    }
+  }
+`);

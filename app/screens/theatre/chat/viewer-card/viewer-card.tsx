@@ -31,6 +31,8 @@ import { useOpenChatReport } from '../room';
 export interface ViewerCardTarget {
   kind: 'viewer';
   login: string;
+  /** Missing where only the login is known. */
+  userId?: string;
   messageId?: string;
   /** The text of a line that isn't a viewer's message. */
   messageBody?: string;
@@ -59,7 +61,7 @@ export interface ChatViewerCardProps {
 export function ChatViewerCard(props: ChatViewerCardProps) {
   const { target, chatStore, channelID } = props;
   const { login: channelLogin, displayName: channelName, requireLogin } = useChannel();
-  const { login, messageId, messageBody, message: line, onReply } = target;
+  const { login, userId, messageId, messageBody, message: line, onReply } = target;
   const openReport = useOpenChatReport();
   const { useHighContrastColors } = useChatDisplaySettings();
   const { sharedChatDataByChannelID } = useSharedChatData();
@@ -112,6 +114,7 @@ export function ChatViewerCard(props: ChatViewerCardProps) {
   return (
     <ChatViewerCardSheet
       login={login}
+      userID={userId}
       author={line}
       message={message}
       source={source}
