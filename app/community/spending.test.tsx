@@ -225,7 +225,10 @@ const spenders = [
   ),
   spender(
     'AddViewerToRTJQueue',
-    () => useQueueActions({ queueID: 'queue', channelID: CHANNEL.id, viewerID: VIEWER.id } as never, noop),
+    () => {
+      const target = { queueID: 'queue', channelID: CHANNEL.id, viewerID: VIEWER.id };
+      return useQueueActions(target as never, { status: 'OPEN' } as never, noop);
+    },
     ({ request }) => request(false),
   ),
   spender(

@@ -46,8 +46,12 @@ it('Request to join: undoes a failed request, then requests, withdraws, and clos
   app.service.control('chat-unban', me);
   await button.click();
   await action.waitFor();
+  app.service.control('queue', { channel: 'orla', size: 3 });
+  app.service.control('next-answer', { operation: 'AddViewerToRTJQueue', delay: 500 });
+  await action.click();
   app.service.control('queue', { channel: 'orla', status: 'CLOSED' });
   await action.waitFor({ state: 'detached' });
+  await snackbar(page, 'Requests have ended').waitFor();
   await button.waitFor({ state: 'detached' });
 });
 

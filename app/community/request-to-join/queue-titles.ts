@@ -4,6 +4,7 @@ import { isQueueFull, isQueuePaused, type RtjQueue } from './model';
 
 const messages = defineMessages({
   invited: { id: 'RequestToJoin.invited', defaultMessage: "You''re in! Join the stream" },
+  ended: { id: 'CallInSheet.ended', defaultMessage: 'Requests have ended' },
   full: { id: 'RequestToJoin.full', defaultMessage: 'Requests are full' },
   paused: { id: 'RequestToJoin.paused', defaultMessage: 'Requests are paused' },
   people: {
@@ -37,16 +38,24 @@ function titleKindForPayload({ isFollowersEnabled, isSubsEnabled }: RtjQueue): R
   return isFollowersEnabled ? 'followers' : 'plain';
 }
 
+/** Why a queue takes no requests now; null if it does. Pass null for a queue that the channel has closed. */
+export function closedTitle({ formatMessage }: IntlShape, queue: RtjQueue | null): string | null {
+  if (!queue || queue.status === 'CLOSED_FOR_REQUESTS') return formatMessage(messages.ended);
+  if (isQueueFull(queue)) return formatMessage(messages.full);
+  return isQueuePaused(queue) ? formatMessage(messages.paused) : null;
+}
+
 /** The headline of the card and the sheet. `canRequest`: the viewer is neither in the queue nor invited. */
 export function headerTitle(
-  { formatMessage }: IntlShape,
+  intl: IntlShape,
   queue: RtjQueue & { isViewerInvited: boolean },
   canRequest: boolean,
   showCount: boolean,
 ): string {
+  const { formatMessage } = intl;
   if (queue.isViewerInvited) return formatMessage(messages.invited);
-  if (canRequest && isQueueFull(queue)) return formatMessage(messages.full);
-  if (canRequest && isQueuePaused(queue)) return formatMessage(messages.paused);
+  const closed = canRequest && closedTitle(intl, queue);
+  if (closed) return closed;
   if (showCount) return formatMessage(messages.people, { count: queue.size });
   return formatMessage(messages[titleKindForPayload(queue)]);
 }

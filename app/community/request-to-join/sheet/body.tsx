@@ -21,7 +21,6 @@ const messages = defineMessages({
   // A button: takes part.
   join: { id: 'CallInSheet.join', defaultMessage: 'Join' },
   requested: { id: 'CallInSheet.requested', defaultMessage: 'Your request is in the queue' },
-  ended: { id: 'CallInSheet.ended', defaultMessage: 'Requests have ended' },
 });
 
 const cancelRequestConfirmMessages = defineMessages({
@@ -52,7 +51,6 @@ export function CallInBody({ queue, state, requirement, channelLogin, isBusy, ..
 
   function headline(): string {
     if (state === 'requested') return formatMessage(messages.requested);
-    if (state !== 'join' && queue.status === 'CLOSED_FOR_REQUESTS') return formatMessage(messages.ended);
     return headerTitle(intl, { ...queue, isViewerInvited: state === 'join' }, true, false);
   }
 

@@ -22,7 +22,7 @@ it.each([
     }
     const { result } = renderHookWithProviders(
       () => ({
-        ...useQueueActions(TARGET, () => {}),
+        ...useQueueActions(TARGET, null, () => {}),
         isInQueue: useRtjInQueue({ queueID: 'q', isViewerInQueue: !isRequest }),
       }),
       { graphql: { AddViewerToRTJQueue: lose, RemoveViewerFromRTJQueue: lose } },
