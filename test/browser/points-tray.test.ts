@@ -46,9 +46,9 @@ it('Points tray: redeems a repriced reward once, though the response is lost and
 
 it('Points tray: says under an open reward that it has become one for subscribers', async () => {
   const page = await openTray();
-  await tile(page, 'Drink some water').click();
+  await tile(page, 'Say hello to me').click();
   await redeem(page).waitFor();
-  app.service.control('reward', { channel: 'orla', title: 'Drink some water', isSubOnly: true });
+  app.service.control('reward', { channel: 'orla', title: 'Say hello to me', isSubOnly: true });
   await page
     .getByTestId('points-redeem-unavailable-message')
     .getByText('You need to be subscribed')
