@@ -76,7 +76,7 @@ function Composer({ send, onSurface }: { send(text: string): void; onSurface(sur
     surfaceHeight: TRAY_HEIGHT,
     closeTray: () => change({ trayOpen: false, inputFocused: true }),
     focusInput: () => input.current?.focus(),
-    holdInputUntilKeyboardHidden() {},
+    dismissKeyboard: () => keyboard().dismiss(),
   });
   const trayRoom = useTrayRoom(surface.trayOpen ? TRAY_HEIGHT : (handoff.hold?.surfaceHeight ?? 0));
   return (

@@ -16,4 +16,4 @@ export {
 export { InputSurfaceSlot, MessageRegionResizeBox, type MessageRegionResizeBoxProps } from './surface-slots';
 export { useComposerTrayKeyboardHandoff, useTrayRoom } from './tray-keyboard-handoff';
 export { TrayOverlay, TraySlot } from './tray-slot';
-export { type ChatInput, useChatInput, useCloseTray, useOpenTrayName } from './use-chat-input';
+export { type ChatInput, useChatInput, useCloseTray, useTheatreChatTrayState } from './use-chat-input';

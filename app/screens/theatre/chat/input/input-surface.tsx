@@ -1,3 +1,4 @@
+// On our hosts `keyboardRoom` is always 0; only `inputSurfaceOpen` matters.
 import {
   createContext,
   type ReactNode,

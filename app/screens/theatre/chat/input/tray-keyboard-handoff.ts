@@ -2,12 +2,14 @@ import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { useKeyboardHeight, useKeyboardUp } from '#app/components';
-import { clock, keyboard, type TimerHandle, useLatestRef } from '#app/platform';
+import { clock, joinSubscriptions, keyboard, type TimerHandle, useLatestRef } from '#app/platform';
 
 /** Stop waiting for the keyboard after this long: a hardware keyboard may be attached. */
 const FALLBACK_MS = 600;
 /** A tray that has just opened ignores a switch back to the keyboard for this long. */
 const GUARD_MS = 300;
+/** The longest that a closed tray waits for a leaving keyboard. */
+export const RELEASE_MS = 400;
 
 export interface TrayKeyboardHandoffOptions {
   /** Whether a tray is open and visible. */
@@ -17,22 +19,43 @@ export interface TrayKeyboardHandoffOptions {
   surfaceHeight: number;
   closeTray(): void;
   focusInput(): void;
-  /** Keeps the input where it is until the keyboard has gone. */
-  holdInputUntilKeyboardHidden(): void;
+  dismissKeyboard(): void;
 }
 
-/** The space of a closed tray, kept until the keyboard has taken it. */
-export interface TrayHold {
-  surfaceHeight: number;
-  isPicker: boolean;
-}
+/** How far keyboard and tray have changed places. */
+type Phase =
+  | 'settled'
+  /** The tray has closed. Its space is kept until the keyboard has taken it. */
+  | 'keyboardOpening'
+  /** The keyboard is up. The field gets the focus again, which it can lose with the tray; that can hide the keyboard for a moment. */
+  | 'refocusing'
+  /** A tray has opened although the keyboard was asked for. It still comes up, and is sent away. */
+  | 'keyboardUnwanted'
+  /** A tray has opened behind the keyboard, which is about to leave. */
+  | 'transitioningBehindKeyboard'
+  /** The keyboard has left the tray's place, and doesn't get it back at once. */
+  | 'trayGuarded';
 
 interface HandoffState {
-  hold: TrayHold | null;
-  isTrayOpening: boolean;
+  phase: Phase;
+  /** The space of a closed tray, kept until the keyboard has taken it. */
+  hold: { surfaceHeight: number; isPicker: boolean } | null;
+  isFocused: boolean;
+  /** Whether the input keeps its focused layout until the keyboard has gone. */
+  isHeld: boolean;
+  /** Whether a field inside the open tray raised the keyboard. The tray then stays above it. */
+  isShownDuringTray: boolean;
 }
 
-const restTimer = () => {
+const SETTLED: HandoffState = {
+  phase: 'settled',
+  hold: null,
+  isFocused: false,
+  isHeld: false,
+  isShownDuringTray: false,
+};
+
+function createTimer() {
   let handle: TimerHandle | null = null;
   const clear = () => {
     if (handle !== null) clock().clearTimeout(handle);
@@ -45,62 +68,65 @@ const restTimer = () => {
       handle = clock().setTimeout(run, ms);
     },
   };
-};
+}
 
 /**
  * The tray and the keyboard share one place below the composer. This swaps them, in either direction, so that the
  * composer stands still meanwhile.
  */
 export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOptions) {
-  const state = createStore<HandoffState>(() => ({ hold: null, isTrayOpening: false }));
-  const handoffFallback = restTimer();
-  const swapFallback = restTimer();
-  const guardRelease = restTimer();
-  let isHandoffActive = false;
-  let isSwapGuarded = false;
-  /** Refocusing the input can hide the keyboard for a moment. */
-  let isHideExpected = false;
+  const state = createStore(() => SETTLED);
+  const phaseTimer = createTimer();
+  const releaseTimer = createTimer();
+  /** Known before the tray renders, unlike `visibleTrayOpen`. */
+  let isTrayOpen = false;
   let focusFrame: unknown = null;
 
-  const cancelFocus = () => {
+  const isIn = (...phases: Phase[]) => phases.includes(state.getState().phase);
+
+  /** Ends the current phase, with all that it waits for. */
+  function enter(phase: Phase, hold: HandoffState['hold'] = null): void {
+    phaseTimer.clear();
     if (focusFrame !== null) clock().cancelFrame(focusFrame);
     focusFrame = null;
-  };
-
-  function cancelKeyboardOpeningFromTray(): void {
-    isHandoffActive = false;
-    isHideExpected = false;
-    cancelFocus();
-    handoffFallback.clear();
-    state.setState({ hold: null });
+    state.setState({ phase, hold });
   }
 
-  /** Call once the keyboard is up. Refocuses the input, which can lose focus when the tray closes. */
+  function release(): void {
+    releaseTimer.clear();
+    state.setState({ isHeld: false });
+  }
+
+  function holdInputUntilKeyboardHidden(): void {
+    releaseTimer.clear();
+    state.setState({ isHeld: true });
+  }
+
+  const isKeyboardHandoffActive = () => isIn('keyboardOpening', 'refocusing');
+
+  function cancelKeyboardOpeningFromTray(): void {
+    if (isKeyboardHandoffActive()) enter('settled');
+  }
+
+  /** Call once the keyboard is up. */
   function completeKeyboardOpeningFromTray(): boolean {
-    if (!isHandoffActive) return false;
-    isHideExpected = true;
-    handoffFallback.clear();
-    state.setState({ hold: null });
-    cancelFocus();
+    if (!isKeyboardHandoffActive()) return false;
+    enter('refocusing');
     focusFrame = clock().requestFrame(() => {
-      focusFrame = null;
-      if (!isHandoffActive) return;
       options().focusInput();
-      isHandoffActive = false;
-      isHideExpected = false;
+      enter('settled');
     });
     return true;
   }
 
   /** Returns whether the keyboard is opening in the tray's place. */
   function beginKeyboardOpeningFromTray(): boolean {
-    if (isHandoffActive) return true;
+    if (isKeyboardHandoffActive()) return true;
     const { visibleTrayOpen, visiblePickerOpen, surfaceHeight, focusInput, closeTray } = options();
-    if (!visibleTrayOpen || keyboard().isVisible() || isSwapGuarded) return false;
-    isHandoffActive = true;
-    isHideExpected = false;
-    state.setState({ hold: { surfaceHeight, isPicker: visiblePickerOpen } });
-    handoffFallback.restart(completeKeyboardOpeningFromTray, FALLBACK_MS);
+    const isGuarded = isIn('transitioningBehindKeyboard', 'trayGuarded');
+    if (!visibleTrayOpen || keyboard().isVisible() || isGuarded) return false;
+    enter('keyboardOpening', { surfaceHeight, isPicker: visiblePickerOpen });
+    phaseTimer.restart(completeKeyboardOpeningFromTray, FALLBACK_MS);
     focusInput();
     closeTray();
     return true;
@@ -108,22 +134,52 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
 
   /** Ends a swap once the keyboard has hidden; `force` ends it while the keyboard is still up. */
   function finishTrayOpeningBehindKeyboard(force = false): void {
-    if (!state.getState().isTrayOpening || (keyboard().isVisible() && !force)) return;
-    swapFallback.clear();
-    state.setState({ isTrayOpening: false });
-    guardRelease.restart(() => {
-      isSwapGuarded = false;
-    }, GUARD_MS);
+    if (!isIn('transitioningBehindKeyboard') || (keyboard().isVisible() && !force)) return;
+    enter('trayGuarded');
+    phaseTimer.restart(() => enter('settled'), GUARD_MS);
   }
 
   /** Returns false when there is no keyboard to open a tray behind. */
   function beginTrayOpeningBehindKeyboard(): boolean {
     if (!keyboard().isVisible()) return false;
-    options().holdInputUntilKeyboardHidden();
-    guardRelease.clear();
-    isSwapGuarded = true;
-    state.setState({ isTrayOpening: true });
-    swapFallback.restart(() => finishTrayOpeningBehindKeyboard(true), FALLBACK_MS);
+    holdInputUntilKeyboardHidden();
+    enter('transitioningBehindKeyboard');
+    phaseTimer.restart(() => finishTrayOpeningBehindKeyboard(true), FALLBACK_MS);
+    return true;
+  }
+
+  function onKeyboardShown(): void {
+    completeKeyboardOpeningFromTray();
+    if (isTrayOpen) state.setState({ isShownDuringTray: true });
+    if (!isIn('keyboardUnwanted')) return;
+    beginTrayOpeningBehindKeyboard();
+    options().dismissKeyboard();
+  }
+
+  function onKeyboardHidden(): void {
+    if (isIn('keyboardOpening')) enter('settled');
+    finishTrayOpeningBehindKeyboard();
+    state.setState({ isShownDuringTray: false });
+    release();
+  }
+
+  function noteTrayOpened(): void {
+    isTrayOpen = true;
+    cancelKeyboardOpeningFromTray();
+    if (beginTrayOpeningBehindKeyboard() || !state.getState().isFocused) return;
+    enter('keyboardUnwanted');
+    // Later than this, it is the keyboard of the tray's own search field.
+    phaseTimer.restart(() => enter('settled'), FALLBACK_MS);
+  }
+
+  /** Returns whether a tray was open. */
+  function noteTrayClosed(): boolean {
+    if (!isTrayOpen) return false;
+    isTrayOpen = false;
+    if (isIn('keyboardUnwanted')) enter('settled');
+    state.setState({ isShownDuringTray: false });
+    if (state.getState().isHeld && keyboard().isVisible()) releaseTimer.restart(release, RELEASE_MS);
+    else release();
     return true;
   }
 
@@ -134,20 +190,28 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
     completeKeyboardOpeningFromTray,
     beginTrayOpeningBehindKeyboard,
     finishTrayOpeningBehindKeyboard,
-    isKeyboardHandoffActive: () => isHandoffActive,
-    isTrayOpeningBehindKeyboard: () => state.getState().isTrayOpening,
+    isKeyboardHandoffActive,
+    isTrayOpeningBehindKeyboard: () => isIn('transitioningBehindKeyboard'),
+    noteTrayOpened,
+    noteTrayClosed,
+    /** Takes over a tray that was opened or closed elsewhere. */
+    followTray(isOpen: boolean): void {
+      if (!isOpen) noteTrayClosed();
+      else isTrayOpen = true;
+    },
+    setFocused(isFocused: boolean): void {
+      if (isFocused !== state.getState().isFocused) state.setState({ isFocused });
+    },
     /** Subscribes to the keyboard. Returns an unsubscribe function. */
     start(): () => void {
-      const shown = keyboard().subscribe('didShow', () => void completeKeyboardOpeningFromTray());
-      const hidden = keyboard().subscribe('didHide', () => {
-        if (isHandoffActive && !isHideExpected) cancelKeyboardOpeningFromTray();
-        finishTrayOpeningBehindKeyboard();
-      });
+      const subscription = joinSubscriptions(
+        keyboard().subscribe('didShow', onKeyboardShown),
+        keyboard().subscribe('didHide', onKeyboardHidden),
+      );
       return () => {
-        shown.remove();
-        hidden.remove();
-        cancelFocus();
-        for (const timer of [handoffFallback, swapFallback, guardRelease]) timer.clear();
+        subscription.remove();
+        enter('settled');
+        release();
       };
     },
   };
@@ -157,8 +221,7 @@ export function useComposerTrayKeyboardHandoff(options: TrayKeyboardHandoffOptio
   const latest = useLatestRef(options);
   const [handoff] = useState(() => createTrayKeyboardHandoff(() => latest.current));
   useEffect(() => handoff.start(), [handoff]);
-  const { hold, isTrayOpening } = useStore(handoff.state);
-  return { ...handoff, hold, isTrayOpening };
+  return { ...handoff, ...useStore(handoff.state) };
 }
 
 /** The height to reserve below the composer for an open or held tray, minus what the keyboard covers. */

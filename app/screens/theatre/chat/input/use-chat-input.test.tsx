@@ -1,10 +1,9 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { createManualKeyboard, type KeyboardEvent, keyboard, noop } from '#app/platform';
+import { createListeners, createManualKeyboard, type KeyboardEvent, keyboard, noop } from '#app/platform';
 import { ChannelProvider, type ChatTrayName } from '#app/theatre-session';
 import { testChannel, userOf } from '#test/kit';
-import { RELEASE_MS } from './keyboard-transitions';
-import { useTrayRoom } from './tray-keyboard-handoff';
+import { RELEASE_MS, useTrayRoom } from './tray-keyboard-handoff';
 import { useChatInput } from './use-chat-input';
 
 let keys = createManualKeyboard();
@@ -116,4 +115,89 @@ it('useChatInput dismisses a keyboard that opens after the tray, and stops waiti
   expect(result.current.isTyping).toBe(true);
   act(() => void vi.advanceTimersByTime(RELEASE_MS));
   expect(result.current.isTyping).toBe(false);
+});
+
+/** A phone's keyboard, whose events come one by one. Android has none before it moves. */
+function installPhoneKeyboard(system: 'ios' | 'android') {
+  const listeners = createListeners<[KeyboardEvent]>();
+  let isVisible = false;
+  const frame = () => ({ height: isVisible ? 280 : 0, durationMs: 0 });
+  keyboard.install({
+    isVisible: () => isVisible,
+    metrics: () => (isVisible ? frame() : null),
+    dismiss: noop,
+    subscribe: (event, listener) => listeners.add((happened) => happened === event && listener(frame())),
+  });
+  return (event: KeyboardEvent) => {
+    if (event === 'didShow') isVisible = true;
+    if (event === 'didHide') isVisible = false;
+    if (system === 'ios' || event.startsWith('did')) listeners.notify(event);
+  };
+}
+
+/**
+ * What is below the composer after each step: the tray, the tray above its own keyboard ("raised"), the room of a closed tray
+ * ("kept"), or none of these. In capitals while the composer has its layout for typing. The last column is for Android, where
+ * it differs.
+ */
+it.each<[string, string, string, string?]>([
+  [
+    'the keyboard makes way for a tray',
+    'field willShow didShow tray willHide didHide',
+    'NONE NONE NONE TRAY TRAY tray',
+  ],
+  [
+    'a tray makes way for the keyboard',
+    'tray field willShow didShow wait',
+    'tray KEPT NONE NONE NONE',
+    'tray KEPT KEPT NONE NONE',
+  ],
+  [
+    'a tray opens before the keyboard is up',
+    'field tray willShow didShow willHide didHide',
+    'NONE tray tray TRAY TRAY tray',
+  ],
+  [
+    'the field is tapped while the keyboard leaves',
+    'field willShow didShow tray field didHide',
+    'NONE NONE NONE TRAY TRAY tray',
+  ],
+  ['a hardware keyboard, so none comes', 'tray field wait', 'tray KEPT NONE'],
+  [
+    'a late keyboard is that of the tray’s search field',
+    'field tray wait willShow didShow',
+    'NONE tray tray tray raised',
+  ],
+  ['a keyboard that stays', 'field didShow tray wait close wait', 'NONE NONE TRAY TRAY NONE none'],
+  [
+    'a keyboard that turns back on its way',
+    'tray field willShow willHide didHide',
+    'tray KEPT NONE KEPT NONE',
+    'tray KEPT KEPT KEPT NONE',
+  ],
+])('useChatInput, when keyboard and tray change places: %s', (_case, steps, ios, android = ios) => {
+  const run = (system: 'ios' | 'android') => {
+    const send = installPhoneKeyboard(system);
+    const { result, open, focus } = openInput();
+    const actions: Record<string, () => void> = {
+      field: focus,
+      tray: () => open('emote'),
+      close: () => act(() => result.current.closeTray()),
+      wait: () => act(() => void vi.advanceTimersByTime(1000)),
+    };
+    const look = () => {
+      const { tray, surfaceHeight, isTyping, isTrayAboveKeyboard } = result.current;
+      const place = tray ? (isTrayAboveKeyboard ? 'raised' : 'tray') : surfaceHeight > 0 ? 'kept' : 'none';
+      return isTyping ? place.toUpperCase() : place;
+    };
+    return steps
+      .split(' ')
+      .map((step) => {
+        const action = actions[step] ?? (() => act(() => send(step as KeyboardEvent)));
+        action();
+        return look();
+      })
+      .join(' ');
+  };
+  expect([run('ios'), run('android')]).toEqual([ios, android]);
 });

@@ -10,7 +10,6 @@ import {
 } from '#app/components/trays';
 import { backButton, keyboard, useLatestRef } from '#app/platform';
 import { type ChatTrayName, channelState, useChannelState, useSetChannelState } from '#app/theatre-session';
-import { useKeyboardTransitions } from './keyboard-transitions';
 import { useComposerTrayKeyboardHandoff } from './tray-keyboard-handoff';
 
 interface ChatInputOptions {
@@ -20,10 +19,13 @@ interface ChatInputOptions {
 }
 
 /** The open tray, with the keyboard's height when it opened. */
-const openTray = channelState<{ name: ChatTrayName; keyboardHeight: number } | null>(null);
+const openTray = channelState<{ name: ChatTrayName; startSurfaceHeight: number } | null>(null);
 
-/** The name of the channel's open tray, for what outlives the panel that shows it. */
-export const useOpenTrayName = (): ChatTrayName | undefined => useChannelState(openTray)[0]?.name;
+/** The channel's open tray, which outlives the panel that shows it. */
+export function useTheatreChatTrayState() {
+  const [chatTrayState, handleChatTrayChange] = useChannelState(openTray);
+  return { chatTrayState, chatTrayOpen: chatTrayState !== null, handleChatTrayChange };
+}
 
 /** Returns what closes the channel's tray, also while the panel that shows it is hidden. */
 export function useCloseTray(): () => void {
@@ -42,29 +44,28 @@ export function useChatInput(options: ChatInputOptions) {
   const keyboardHeights = usePortraitKeyboardHeightStoreApi();
   useMeasurePortraitKeyboardHeight(!isLandscape);
 
-  const [open, setOpen] = useChannelState(openTray);
-  const latestSetOpen = useLatestRef(setOpen);
-  const tray = open?.name ?? null;
+  const { chatTrayState, chatTrayOpen, handleChatTrayChange } = useTheatreChatTrayState();
+  const changeTray = useLatestRef(handleChatTrayChange);
+  const tray = chatTrayState?.name ?? null;
   const isPicker = tray === 'emote';
   const resolveLandscapeHeight = isPicker ? resolvePickerLandscapeCompactHeight : resolveLandscapeTrayHeight;
-  const portraitHeight = usePortraitTrayHeight(open?.keyboardHeight);
+  const portraitHeight = usePortraitTrayHeight(chatTrayState?.startSurfaceHeight);
   const trayHeight = isLandscape ? resolveLandscapeHeight(height) : portraitHeight;
 
   function dismissKeyboard(): void {
     latest.current.field.current?.blur();
     keyboard().dismiss();
   }
-  const { transitions, isFocused, isHeld, isShownDuringTray } = useKeyboardTransitions(dismissKeyboard);
   function closeTray(): void {
-    if (transitions.noteTrayClosed()) latestSetOpen.current(null);
+    if (handoff.noteTrayClosed()) changeTray.current(null);
   }
   const handoff = useComposerTrayKeyboardHandoff({
-    visibleTrayOpen: tray !== null,
+    visibleTrayOpen: chatTrayOpen,
     visiblePickerOpen: isPicker,
     surfaceHeight: trayHeight,
     closeTray,
     focusInput: () => latest.current.field.current?.focus(),
-    holdInputUntilKeyboardHidden: transitions.hold,
+    dismissKeyboard,
   });
 
   // Everything that these read is stable, or read through a ref.
@@ -82,10 +83,8 @@ export function useChatInput(options: ChatInputOptions) {
       openKeyboard: () => latest.current.field.current?.focus(),
       openTray(name: string): void {
         if (!latest.current.hasTray(name)) return;
-        handoff.cancelKeyboardOpeningFromTray();
-        transitions.noteTrayOpened();
-        handoff.beginTrayOpeningBehindKeyboard();
-        latestSetOpen.current({ name, keyboardHeight: keyboardHeights.get() });
+        handoff.noteTrayOpened();
+        changeTray.current({ name, startSurfaceHeight: keyboardHeights.get() });
         dismissKeyboard();
       },
       /**
@@ -98,17 +97,17 @@ export function useChatInput(options: ChatInputOptions) {
           return;
         }
         if (isFocused && !handoff.beginKeyboardOpeningFromTray()) closeTray();
-        transitions.setFocused(isFocused);
+        handoff.setFocused(isFocused);
       },
     };
   });
 
-  const isTrayOpen = tray !== null;
+  const { followTray, hold, isFocused, isHeld, isShownDuringTray } = handoff;
   // An earlier panel may have opened the tray, and a change of channel closes it.
-  useEffect(() => transitions.followTray(isTrayOpen), [transitions, isTrayOpen]);
+  useEffect(() => followTray(chatTrayOpen), [followTray, chatTrayOpen]);
   // Before the tray's own effects, which may move the focus.
   useLayoutEffect(() => {
-    if (!isTrayOpen) return;
+    if (!chatTrayOpen) return;
     const returnFocus = rememberFocus();
     const subscription = backButton().subscribe(() => {
       // After a rotation this handler is newer than that of a sheet above the tray, and is called first.
@@ -119,13 +118,13 @@ export function useChatInput(options: ChatInputOptions) {
       subscription.remove();
       returnFocus();
     };
-  }, [isTrayOpen, actions]);
+  }, [chatTrayOpen, actions]);
 
   const isTyping = isFocused || isHeld;
   // On iOS, the surface makes room for the keyboard before that has risen.
-  const isKeyboardUp = useKeyboardUp(isTrayOpen || handoff.hold !== null);
-  const heldHeight = isKeyboardUp ? 0 : (handoff.hold?.surfaceHeight ?? 0);
-  const surfaceHeight = isTrayOpen ? trayHeight : heldHeight;
+  const isKeyboardUp = useKeyboardUp(chatTrayOpen || hold !== null);
+  const heldHeight = isKeyboardUp ? 0 : (hold?.surfaceHeight ?? 0);
+  const surfaceHeight = chatTrayOpen ? trayHeight : heldHeight;
   const isTrayAboveKeyboard = isShownDuringTray && !isHeld;
   return useMemo(
     () => ({

@@ -13,7 +13,7 @@ import {
   useReceivesChat,
   useServeChatHandle,
 } from '#app/theatre-session';
-import { useOpenTrayName } from '../input';
+import { useTheatreChatTrayState } from '../input';
 import { heldMessagesSheet, VodeDerQueue } from '../moderator';
 import { useLineTaps } from '../panel';
 import { ChatRestrictionSheets, usePrefetchChatRules } from '../restrictions/sheet';
@@ -72,7 +72,7 @@ function Sheets({ hasRestrictions }: { hasRestrictions: boolean }) {
   const [card, setCard] = useChannelState(viewerCard);
   const closeCard = useCallback(() => setCard(null), [setCard]);
   const [isQueueOpen, setQueueOpen] = useChannelState(heldMessagesSheet);
-  const tray = useOpenTrayName();
+  const tray = useTheatreChatTrayState().chatTrayState?.name;
   const hasOpenedPoints = useOpenedOnce(tray === 'points');
   return (
     <TheatreChatCoordinationProvider value={coordination}>
