@@ -9,7 +9,7 @@ import {
   getBlockedUserIds,
   unblockUserCacheUpdate,
 } from '#app/graphql/viewer';
-import { moderationActionsStrikeStatus } from '#app/pubsub';
+import { moderationActionsStrikeStatus, selfRoleChange } from '#app/pubsub';
 import { AuthSession } from '#app/session';
 import { createTestPush, installFakeHost, TestProviders } from '#test/kit';
 import { requireUser } from '../../../service/world';
@@ -262,6 +262,24 @@ it('ChatViewerCardSheet knows a role that changed since the card was last open',
   await open('mira', 'orla', { client, world });
   await waitFor(() => part('unmod'));
 });
+
+it.each([
+  ['ban', 'ban'],
+  ['message-delete', 'delete'],
+])(
+  'ChatViewerCardSheet closes the question of "%s" when the viewer loses the role',
+  async (tool, question) => {
+    const { world, push } = await open('mira', 'ada');
+    await waitFor(() => expect(isOffered(tool)).toBe(true));
+    await press(tool);
+    part(`confirm-${question}`);
+    const ada = requireUser(world, 'ada').id;
+    world.roomOf(ORLA).moderators.delete(ada);
+    const removal = { type: 'moderator_removed', data: { target_user_id: ada } };
+    act(() => push.send(selfRoleChange(ada, ORLA), removal));
+    await waitFor(() => expect(screen.queryByTestId(`chat-viewer-card-confirm-${question}`)).toBeNull());
+  },
+);
 
 it('ChatViewerCardSheet asks again for what failed to load, and shows no sign of it', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true });
