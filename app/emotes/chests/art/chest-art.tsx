@@ -4,13 +4,7 @@ import { CHAT_PROMPT_ART_SIZE, CHAT_PROMPT_BANNER_THICKNESS } from '#app/callout
 import { FallbackStill, TransparentVideo } from '#app/components/transparent-video';
 import { clock, useLatestRef, useReduceMotion } from '#app/platform';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
-import {
-  type ChestArrangement,
-  type ChestLook,
-  chestEntryStill,
-  chestVideoSource,
-  PROMPT_ASSETS,
-} from '../assets';
+import { type ChestArrangement, type ChestLook, chestVideoSource, PROMPT_ASSETS } from '../assets';
 
 const CHEST_HEIGHT = CHAT_PROMPT_BANNER_THICKNESS - 12;
 
@@ -69,22 +63,23 @@ export function ChestArt({ look, arrangement, isOpening, paused, onOpened }: Che
   }, [isOpening, reduceMotion, latestOnOpened]);
 
   const placement = placementOf(arrangement);
+  // The still shows below, before the first frame and after a failure. A second one would darken its shadows.
+  const { fallbackImage, ...video } = chestVideoSource(look, arrangement, isOpening ? 'open' : 'idle');
   return (
     <View style={styles.box} pointerEvents="none" aria-hidden testID="chest-art">
       {(reduceMotion || !hasFrame) && (
-        <FallbackStill
-          image={chestEntryStill(look, arrangement)}
-          style={placement}
-          testID="chest-art-still"
-        />
+        <FallbackStill image={fallbackImage} style={placement} testID="chest-art-still" />
       )}
       {!reduceMotion && (
         <TransparentVideo
-          source={chestVideoSource(look, arrangement, isOpening ? 'open' : 'idle')}
+          source={video}
           loop={!isOpening}
           paused={paused}
           onReady={() => setHasFrame(true)}
-          onError={reportError}
+          onError={() => {
+            setHasFrame(false);
+            reportError();
+          }}
           style={placement}
           testID="chest-art-video"
         />
