@@ -39,6 +39,9 @@ export const PAUSE_MS = 10_000;
 /** How long an offer speaks over the video, if the viewer ignores it. */
 export const SPEAKS_MS = 6000;
 
+/** How long an introduction covers the stream, if nobody is at the phone. */
+export const INTRODUCES_MS = 15_000;
+
 export interface Prompt {
   kind: PromptKind;
   /** Tells prompts apart. */

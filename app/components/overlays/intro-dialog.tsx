@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useKeyedState } from '#app/platform';
+import { INTRODUCES_MS, useSpeaking } from '../attention';
 import { Button, Title } from '../core';
 import { radii, spacing, useTheme } from '../theme';
 import { Scrim, useAppear } from './appear';
@@ -24,12 +25,12 @@ interface IntroDialogProps {
   title: string;
   children?: ReactNode;
   dismissLabel: string;
-  /** Called for the button, a tap beside the card and the back button. */
+  /** Called for the button, a tap beside the card, the back button, and when nobody does any of that. */
   onDismiss(): void;
   testID: string;
 }
 
-/** A modal card that introduces a feature, shown while it is mounted. */
+/** A modal card that introduces a feature, shown while it is mounted. It opens by itself, so it also ends by itself. */
 export function IntroDialog({
   art,
   artOverhang,
@@ -41,6 +42,7 @@ export function IntroDialog({
 }: IntroDialogProps) {
   const { colors, shadows } = useTheme();
   const appear = useAppear();
+  const focusProps = useSpeaking(title, onDismiss, INTRODUCES_MS);
   const window = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
   const [hasArt, setHasArt] = useKeyedState([window.width, window.height], true);
@@ -52,7 +54,12 @@ export function IntroDialog({
   return (
     <ModalWindow accessibilityLabel={title} onRequestClose={onDismiss} testID={testID}>
       <Scrim onPress={onDismiss} testID={`${testID}-scrim`} />
-      <View pointerEvents="box-none" style={[styles.holder, padding]} testID={`${testID}-card-holder`}>
+      <View
+        {...focusProps}
+        pointerEvents="box-none"
+        style={[styles.holder, padding]}
+        testID={`${testID}-card-holder`}
+      >
         <Animated.View style={[styles.card, surface, appear]} testID={`${testID}-card`}>
           {hasArt && art}
           <View style={styles.body}>
