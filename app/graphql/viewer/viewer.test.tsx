@@ -34,6 +34,40 @@ it('unblockUserCacheUpdate leaves the others on the block list', async () => {
   expect([...getBlockedUserIds(client.readQuery({ query: BLOCKED_USERS_QUERY }))]).toEqual(['8']);
 });
 
+it('useBlockedUsers holds what was blocked while the list can’t be read, until a list has it', async () => {
+  vi.useFakeTimers();
+  const listOf = (...ids: string[]) => ({
+    currentUser: {
+      __typename: 'User' as const,
+      id: VIEWER.id,
+      blockedUsers: ids.map((id) => ({ __typename: 'User' as const, id })),
+    },
+  });
+  let answer: object = { errors: [{ message: 'busy' }] };
+  const { client } = createTestGraphQLClient({ BlockedUsers: () => answer as never });
+  const { result } = renderHook(() => [...useBlockedUsers(true).ids], {
+    wrapper: ({ children }) => <TestProviders graphql={client}>{children}</TestProviders>,
+  });
+  await act(() => vi.advanceTimersByTimeAsync(100));
+  act(() => {
+    for (const id of ['7', '8']) blockUserCacheUpdate(client.cache, id);
+    unblockUserCacheUpdate(client.cache, '7');
+  });
+  expect(result.current).toEqual(['8']);
+  // Requested before the changes.
+  answer = listOf('7', '9');
+  await act(() => vi.advanceTimersByTimeAsync(20_000));
+  expect(result.current).toEqual(['9', '8']);
+  const read = async (...ids: string[]) => {
+    client.writeQuery({ query: BLOCKED_USERS_QUERY, data: listOf(...ids) });
+    await act(() => vi.advanceTimersByTimeAsync(100));
+    return result.current;
+  };
+  expect(await read('8', '9')).toEqual(['8', '9']);
+  // Another device has lifted the block.
+  expect(await read('9')).toEqual(['9']);
+});
+
 it('useBlockedUsers repeats a failed request, and is settled from the first response on', async () => {
   vi.useFakeTimers();
   const blocked = {
