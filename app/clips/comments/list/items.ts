@@ -11,25 +11,33 @@ export type ClipCommentsListItem =
 
 interface ListInputs extends Pick<ClipCommentsState, 'commentIds' | 'commentsById' | 'repliesByCommentID'> {
   expandedCommentIDs: ReadonlySet<string>;
+  blockedUserIDs: ReadonlySet<string>;
   hasMore: boolean;
 }
 
-const isEmptyAfterLoad = (thread: ClipCommentReplyThread | undefined): boolean =>
-  thread?.hasLoaded === true && !thread.isLoading && !thread.hasError && thread.ids.length === 0;
+/** Whether the thread has loaded, and has nothing to show: no replies, or only those of blocked people. */
+const isEmptyAfterLoad = (thread: ClipCommentReplyThread | undefined, shownIds: readonly string[]): boolean =>
+  thread?.hasLoaded === true &&
+  !thread.isLoading &&
+  !thread.hasError &&
+  shownIds.length === 0 &&
+  (thread.ids.length === 0 || thread.cursor === null);
 
 export function buildClipCommentsListItems(inputs: ListInputs): ClipCommentsListItem[] {
-  const { commentIds, commentsById, repliesByCommentID, expandedCommentIDs, hasMore } = inputs;
+  const { commentIds, commentsById, repliesByCommentID, expandedCommentIDs, blockedUserIDs, hasMore } =
+    inputs;
+  const isShown = (id: string) => !blockedUserIDs.has(commentsById.get(id)?.authorID ?? '');
   const items: ClipCommentsListItem[] = [];
   for (const commentID of commentIds) {
     const comment = commentsById.get(commentID);
-    if (!comment) continue;
+    if (!comment || !isShown(commentID)) continue;
     items.push({ kind: 'comment', key: commentID, commentID, isFirst: items.length === 0 });
     const thread = repliesByCommentID.get(commentID);
-    if (thread && expandedCommentIDs.has(commentID)) {
-      for (const id of thread.ids)
-        items.push({ kind: 'reply', key: REPLY_ROW_KEY_PREFIX + id, commentID: id });
+    const replyIds = thread?.ids.filter(isShown) ?? [];
+    if (expandedCommentIDs.has(commentID)) {
+      for (const id of replyIds) items.push({ kind: 'reply', key: REPLY_ROW_KEY_PREFIX + id, commentID: id });
     }
-    if (comment.replyCount > 0 && !isEmptyAfterLoad(thread)) {
+    if (comment.replyCount > 0 && !isEmptyAfterLoad(thread, replyIds)) {
       items.push({ kind: 'replies-toggle', key: REPLIES_TOGGLE_ROW_KEY_PREFIX + commentID, commentID });
     }
   }

@@ -36,11 +36,14 @@ const kindOf = (item: ClipCommentsListItem) => item.kind;
 
 interface ClipCommentsListProps extends ListCallbacks {
   channelID: string;
+  /** Whose comments and replies are left out. */
+  blockedUserIDs: ReadonlySet<string>;
   nowMs: number;
   testID: string;
 }
 
-export function ClipCommentsList({ channelID, nowMs, testID, ...callbacks }: ClipCommentsListProps) {
+export function ClipCommentsList(props: ClipCommentsListProps) {
+  const { channelID, blockedUserIDs, nowMs, testID, ...callbacks } = props;
   const commentIds = useClipCommentIds();
   const commentsById = useClipCommentsByID();
   const repliesByCommentID = useClipCommentReplyThreads();
@@ -55,9 +58,10 @@ export function ClipCommentsList({ channelID, nowMs, testID, ...callbacks }: Cli
         commentsById,
         repliesByCommentID,
         expandedCommentIDs,
+        blockedUserIDs,
         hasMore,
       }),
-    [commentIds, commentsById, repliesByCommentID, expandedCommentIDs, hasMore],
+    [commentIds, commentsById, repliesByCommentID, expandedCommentIDs, blockedUserIDs, hasMore],
   );
   const list = useRef<LegendListRef>(null);
   useShowOwnComment(list, items, actions.openThread);

@@ -2,8 +2,9 @@ import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { spacing, useKeyboardHeight, useSnackbar, useSnackbarClearance, useTheme } from '#app/components';
+import { useBlockedUserIds } from '#app/graphql/viewer';
 import { hostNavigation } from '#app/host';
-import { useNow, useOnReconnect } from '#app/platform';
+import { useNow, useRepeat } from '#app/platform';
 import { useAuthOptional, useOpenLogin } from '#app/session';
 import { CommentInput, commentSendErrorMessage, type Draft, type UnsentComment } from '../composer';
 import {
@@ -21,6 +22,7 @@ import {
   useClipCommentsHasLoaded,
   useClipCommentsSelector,
   useClipCommentsStoreApi,
+  useHasClipCommentsFailure,
   useStartClipCommentReply,
 } from '../store';
 import type { ClipCommentsTracking } from '../tracking';
@@ -53,11 +55,13 @@ function Body(props: ContentProps & { onReply(target: ClipCommentReplyTarget): v
   const isBanned = useClipCommentEligibility().kind === 'banned';
   const hasLoaded = useClipCommentsHasLoaded();
   const hasFailed = useClipCommentsError() === 'initial';
+  const blockedUserIDs = useBlockedUserIds(useAuthOptional()?.isLoggedIn ?? false);
   const isEmpty = useClipCommentsSelector(
-    ({ commentIds, cursor }) => commentIds.length === 0 && cursor === null,
+    ({ commentIds, commentsById, cursor }) =>
+      cursor === null && commentIds.every((id) => blockedUserIDs.has(commentsById.get(id)?.authorID ?? '')),
   );
   const nowMs = useNow(AGE_TICK_MS);
-  useOnReconnect(fetchers.retryFailed);
+  useRepeat(useHasClipCommentsFailure(), fetchers.retryFailed);
 
   function openProfile(userID: string): void {
     const comment = [...store.getState().commentsById.values()].find(({ authorID }) => authorID === userID);
@@ -73,6 +77,7 @@ function Body(props: ContentProps & { onReply(target: ClipCommentReplyTarget): v
   return (
     <ClipCommentsList
       channelID={channelID}
+      blockedUserIDs={blockedUserIDs}
       nowMs={nowMs}
       onPressAuthor={hostNavigation.isAvailable ? openProfile : undefined}
       onLoadMore={fetchers.loadNextPage}
