@@ -8,7 +8,7 @@ import type {
 } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
 import type { AnchorRef } from '#app/components';
-import { clock, isRightToLeft, onReconnect, type TimerHandle } from '#app/platform';
+import { clock, createRepeat, isRightToLeft, type Repeat, type TimerHandle } from '#app/platform';
 import type { BoxProps, InlineBoxProps, InlineImageProps, InlineTextProps, LineTextProps } from './elements';
 
 interface Look {
@@ -247,25 +247,18 @@ function pictureLook(size: number, gap: number): Look {
   return look;
 }
 
-/** The images to load again when the device is back online. They share one subscription, which keeps lines cheap. */
-const failed = new Set<HTMLImageElement>();
-let isWatching = false;
+/** The repeats of the images that have failed. Only these cost anything, which keeps lines cheap. */
+const repeats = new WeakMap<HTMLImageElement, Repeat>();
 
-function retryFailed(): void {
-  const images = [...failed];
-  failed.clear();
-  for (const image of images) {
-    const { src } = image;
-    // Setting it loads the image again, also when it is the same.
-    if (image.isConnected) image.src = src;
-  }
-}
-
-function noteFailure({ currentTarget }: SyntheticEvent<HTMLImageElement>): void {
-  for (const image of failed) if (!image.isConnected) failed.delete(image);
-  failed.add(currentTarget);
-  if (!isWatching) onReconnect(retryFailed);
-  isWatching = true;
+function repeatFailed({ currentTarget: image }: SyntheticEvent<HTMLImageElement>): void {
+  const repeat = repeats.get(image) ?? createRepeat();
+  repeats.set(image, repeat);
+  const stop = repeat(() => {
+    stop();
+    // Setting the address loads the image again, also when it is the same.
+    const hasFailed = image.complete && image.naturalWidth === 0;
+    if (image.isConnected && hasFailed) image.src = image.getAttribute('src') ?? '';
+  });
 }
 
 export function InlineImage({ src, alt, size, gap = 0, onPress, testID }: InlineImageProps) {
@@ -276,7 +269,7 @@ export function InlineImage({ src, alt, size, gap = 0, onPress, testID }: Inline
       {...press}
       src={src}
       alt={alt}
-      onError={noteFailure}
+      onError={repeatFailed}
       data-testid={testID}
     />
   );

@@ -130,7 +130,7 @@ describe('CoreImage', () => {
   });
 });
 
-it('CoreImage and Avatar load a picture that has failed again once the device is back online, unless another shows', () => {
+it('CoreImage and Avatar load a picture that has failed again, unless another shows', async () => {
   vi.useFakeTimers();
   const loads: HTMLImageElement[] = [];
   vi.spyOn(window, 'Image').mockImplementation(function load() {
@@ -154,13 +154,19 @@ it('CoreImage and Avatar load a picture that has failed again once the device is
   screen.getByText('n');
   rerender(pictures('/new.png'));
   loads.splice(0);
-  act(() => setNetworkType('none'));
-  act(() => setNetworkType('wifi'));
-  act(() => void vi.advanceTimersByTime(1));
-  expect(loads.map(({ src }) => new URL(src).pathname)).toEqual(['/a.png', '/nira.png']);
+  const paths = () => loads.map(({ src }) => new URL(src).pathname).sort();
+  await act(() => vi.advanceTimersByTimeAsync(4000));
+  expect(paths()).toEqual(['/a.png', '/nira.png']);
+  // It stands in until the picture can be loaded.
+  screen.getByText('n');
   refuseAll();
-  act(() => void vi.advanceTimersByTime(2000));
-  expect(loads).toHaveLength(2);
+  for (const type of ['none', 'wifi'] as const) act(() => setNetworkType(type));
+  expect(paths()).toEqual(['/a.png', '/nira.png']);
+  for (const image of loads.splice(0)) image.onload?.(new Event('load'));
+  await act(() => vi.advanceTimersByTimeAsync(1));
+  expect(screen.queryByText('n')).toBeNull();
+  await act(() => vi.advanceTimersByTimeAsync(120_000));
+  expect(paths()).toEqual(['/nira.png']);
 });
 
 it('Avatar shows the first letter when the image is missing', () => {

@@ -1,24 +1,33 @@
-import { createStore } from 'zustand/vanilla';
-import type { Subscription } from '../listeners';
+import { createListeners, type Subscription } from '../listeners';
 import { clock, type NetworkReport, network } from '../ports';
 
 const KNOWN_TYPES = ['wifi', 'cellular', 'ethernet', 'bluetooth', 'none'] as const;
 
 export type NetworkType = (typeof KNOWN_TYPES)[number] | 'unknown';
 
-const type = createStore<NetworkType | undefined>(() => undefined);
+type Change = [type: NetworkType | undefined, before: NetworkType | undefined];
+
+let current: NetworkType | undefined;
+/** Not a store's, which would also call the listeners that are added meanwhile, such as those of the next try. */
+const listeners = createListeners<Change>();
 let reconnectedAt = Number.NEGATIVE_INFINITY;
 
 /** The device's network type; undefined before the first report. */
-export const getNetworkType = type.getState;
+export const getNetworkType = (): NetworkType | undefined => current;
 export function setNetworkType(next: NetworkType | undefined): void {
-  if (type.getState() === 'none' && next !== 'none') reconnectedAt = clock().now();
-  type.setState(next);
+  const before = current;
+  if (next === before) return;
+  if (before === 'none') reconnectedAt = clock().now();
+  current = next;
+  listeners.notify(next, before);
 }
-export const subscribeNetworkType = type.subscribe;
+export function subscribeNetworkType(listener: (...change: Change) => void): () => void {
+  const subscription = listeners.add(listener);
+  return () => subscription.remove();
+}
 /** When the device was last back online. */
 export const getReconnectedAt = (): number => reconnectedAt;
-export const __resetNetworkType = (): void => type.setState(undefined);
+export const __resetNetworkType = (): void => setNetworkType(undefined);
 
 export function mapNetInfoType(platformType: string | null | undefined): NetworkType | undefined {
   if (!platformType) return undefined;

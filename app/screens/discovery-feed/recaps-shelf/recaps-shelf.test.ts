@@ -1,5 +1,6 @@
 import { act, waitFor } from '@testing-library/react';
 import { createIntl } from 'react-intl';
+import { Image } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { hostNavigation } from '#app/host';
 import { noop, setNetworkType } from '#app/platform';
@@ -40,7 +41,7 @@ it('drawableClips skips unfinished clips and prefers portrait; drawableClipsFrom
   expect(drawableClipsFrom(recap, 5).map(({ index }) => index)).toEqual([1, 2]);
 });
 
-it('useRecapsShelfCardThumbnail tries each thumbnail once, and again when the device is back online', async () => {
+it('useRecapsShelfCardThumbnail tries each thumbnail once, and again when one can be loaded', async () => {
   const item = { thumbnailUrl: 'a', thumbnailFallbackUrls: ['a', 'b'] } as unknown as RecapsShelfItem;
   const { result } = renderHookWithProviders(() => useRecapsShelfCardThumbnail(item));
   const failNext = () => act(() => result.current.onError());
@@ -48,6 +49,7 @@ it('useRecapsShelfCardThumbnail tries each thumbnail once, and again when the de
   expect(result.current).toMatchObject({ src: 'b', failed: false });
   failNext();
   expect(result.current.failed).toBe(true);
+  vi.spyOn(Image, 'prefetch').mockRejectedValueOnce(new Error('404')).mockResolvedValue(true);
   act(() => setNetworkType('none'));
   act(() => setNetworkType('wifi'));
   await waitFor(() => expect(result.current).toMatchObject({ src: 'a', failed: false }));

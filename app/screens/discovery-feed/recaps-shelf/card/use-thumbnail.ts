@@ -1,5 +1,5 @@
-import { useEffect } from 'react';
-import { onReconnect, useKeyedState } from '#app/platform';
+import { canLoadPicture } from '#app/components';
+import { useKeyedState, useRepeat } from '#app/platform';
 import type { RecapsShelfItem } from '../data';
 
 interface Walk {
@@ -15,9 +15,9 @@ export function useRecapsShelfCardThumbnail({ thumbnailUrl, thumbnailFallbackUrl
   const key = candidates.join('\n');
   const [{ index, status }, setWalk] = useKeyedState(key, START);
   const failed = status === 'failed';
-  useEffect(() => {
-    if (failed) return onReconnect(() => setWalk(START));
-  }, [failed, setWalk]);
+  useRepeat(failed, async () => {
+    if (await canLoadPicture(candidates)) setWalk(START);
+  });
 
   /** Ignores the late events of an image that was replaced. */
   const update = (changes: Partial<Walk>) =>

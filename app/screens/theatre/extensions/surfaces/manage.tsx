@@ -5,6 +5,7 @@ import {
   BottomSheetItem,
   CoreImage,
   CoreText,
+  canLoadPicture,
   IconAccount,
   IconExtensions,
   IconNotificationInfoHollow,
@@ -14,7 +15,7 @@ import {
   useTheme,
 } from '#app/components';
 import { originOf } from '#app/host/web-view';
-import { useOnReconnect } from '#app/platform';
+import { useRepeat } from '#app/platform';
 import { type ExtensionInstallation, extensionIconCandidates, extensionViewerURL } from '../installed';
 import { messages } from './messages';
 import type { IdentityLinkState } from './view';
@@ -35,9 +36,10 @@ const ICON_SIZE = 48;
 /** The first of the extension's icons that loads. */
 function ExtensionIcon({ installation }: { installation: ExtensionInstallation }) {
   const [failures, setFailures] = useState(0);
-  const src = extensionIconCandidates({ installation })[failures];
-  useOnReconnect(() => {
-    if (!src) setFailures(0);
+  const candidates = extensionIconCandidates({ installation });
+  const src = candidates[failures];
+  useRepeat(!src, async () => {
+    if (await canLoadPicture(candidates)) setFailures(0);
   });
   if (!src) return <IconExtensions size={ICON_SIZE} />;
   return (

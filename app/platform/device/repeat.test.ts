@@ -1,0 +1,35 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { createManualLifecycle, lifecycle, setNetworkType, useRepeat } from '..';
+
+it('useRepeat retries after growing pauses in the foreground, and at once when the app returns or the network changes', () => {
+  vi.useFakeTimers();
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  const retry = vi.fn();
+  const { rerender } = renderHook((hasFailed: boolean) => useRepeat(hasFailed, retry), {
+    initialProps: true,
+  });
+  const triesWithin = (seconds: number) => {
+    retry.mockClear();
+    act(() => void vi.advanceTimersByTime(seconds * 1000));
+    return retry.mock.calls.length;
+  };
+  const triesAfter = (change: () => void) => {
+    retry.mockClear();
+    act(change);
+    return retry.mock.calls.length;
+  };
+  expect(triesWithin(4)).toBe(1);
+  expect(triesWithin(600)).toBeLessThan(25);
+  expect(triesWithin(61)).toBeGreaterThan(0);
+  app.moveTo('background');
+  expect(triesWithin(600)).toBe(0);
+  expect(triesAfter(() => app.moveTo('active'))).toBe(1);
+  setNetworkType('wifi');
+  expect(triesAfter(() => setNetworkType('cellular'))).toBe(1);
+  // The next pause is short again.
+  expect(triesWithin(8)).toBeGreaterThan(0);
+  rerender(false);
+  expect(triesWithin(600) + triesAfter(() => setNetworkType('wifi'))).toBe(0);
+});
