@@ -69,6 +69,8 @@ export interface ResubLine extends AuthoredTextLine<'resub'> {
 }
 
 export interface SubGiftLine extends AuthoredLine<'subgift'> {
+  /** The giver's id; missing for an anonymous gift. */
+  userId?: string;
   isAnonymous: boolean;
   recipientDisplayName: string;
   recipientLogin: string;

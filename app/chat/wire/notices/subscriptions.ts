@@ -132,6 +132,7 @@ export const subscriptionNotices = {
       type: 'subgift',
       ...base,
       ...noticeUser(payload.user),
+      userId: payload.user.userID,
       isAnonymous: false,
       recipientDisplayName: payload.recipientName,
       recipientLogin: payload.recipientLogin.toLowerCase(),

@@ -20,16 +20,20 @@ const messages = defineMessages({
  */
 const useAnsweredGift = create<{ gift: ChatEvent | null }>(() => ({ gift: null }));
 
-/** A gift that a shared chat relays is a subscription to another channel. */
+/**
+ * A gift that a shared chat relays is a subscription to another channel. One from somebody whom the viewer has blocked has
+ * its line in chat, and asks for no thanks.
+ */
 function latestGiftTo(
   login: string | undefined,
   channelID: string,
-  { lines }: Pick<ChatStoreState, 'lines'>,
+  { lines, blockedGate }: Pick<ChatStoreState, 'lines' | 'blockedGate'>,
 ) {
   const entry = lines.findLast(
     ({ line }) =>
       line.type === 'subgift' &&
       line.recipientLogin === login &&
+      !blockedGate.blockedUserIds.has(line.userId ?? '') &&
       (line.sourceRoomID ?? channelID) === channelID,
   );
   return entry?.line.type === 'subgift' && !entry.line.isAnonymous ? entry.line : undefined;
