@@ -289,7 +289,10 @@ export function createChatStore(
         if (!isAdded && blockedUserIds.size === before.size) return;
         const blockedGate = gateWith({ blockedUserIds });
         // Unblocking doesn't restore lines that were dropped.
-        if (isAdded) lines.flush();
+        if (isAdded) {
+          lines.flush();
+          crowd.forget((userId) => isBlockedUser(userId, blockedGate));
+        }
         set({ blockedGate, ...(isAdded && { lines: gateEntries(get().lines, blockedGate) }) });
       },
       revealBlockedUser(userId) {

@@ -30,8 +30,8 @@ export interface CrowdOptions {
 export class Crowd {
   channelDisplayName = '';
   private recent: LibraryChatMessage[] = [];
-  /** Login to display name, most recent chatter last. */
-  private chatters = new Map<string, string>();
+  /** By login, most recent chatter last. */
+  private chatters = new Map<string, { userId: string; displayName: string }>();
   /** Arrival times of the newest messages, just enough to detect a fast chat. */
   private times: number[] = [];
 
@@ -48,7 +48,7 @@ export class Crowd {
     this.times.push(clock.now());
     if (username === channel || username === ownLogin) return;
     this.chatters.delete(username);
-    this.chatters.set(username, user.displayName || user.username);
+    this.chatters.set(username, { userId: user.userID, displayName: user.displayName || user.username });
     if (this.chatters.size > MAX_ACTIVE_CHATTERS_SIZE) {
       this.chatters.delete(this.chatters.keys().next().value as string);
     }
@@ -73,9 +73,15 @@ export class Crowd {
 
   getActiveChatters(): ActiveChatter[] {
     const { channel } = this.options;
-    const others = [...this.chatters].map(([login, displayName]) => ({ login, displayName }));
+    const others = [...this.chatters].map(([login, { displayName }]) => ({ login, displayName }));
     others.sort((a, b) => (a.login < b.login ? -1 : 1));
     return [{ login: channel, displayName: this.channelDisplayName || channel }, ...others];
+  }
+
+  /** Forgets people whom the viewer has blocked, so that nothing suggests them. */
+  forget(isBlocked: (userId: string) => boolean): void {
+    this.recent = this.recent.filter(({ user }) => !isBlocked(user.userID));
+    for (const [login, { userId }] of this.chatters) if (isBlocked(userId)) this.chatters.delete(login);
   }
 
   clear(): void {

@@ -607,6 +607,12 @@ it('createChatStore tracks active chatters', () => {
       .getRecentMessages()
       .map(({ username }) => username),
   ).toEqual(['mira', 'me', 'ada', 'orla']);
+  state().setBlockedUserIds(new Set(['501']));
+  expect(
+    state()
+      .getActiveChatters()
+      .map(({ login }) => login),
+  ).toEqual(['orla', 'ada']);
 });
 
 it('pushRestrictedLowTrust finds the emotes in a plain text', () => {
