@@ -134,6 +134,15 @@ export function foldCurrentUserModAction<T extends Answer>(
   };
 }
 
+/**
+ * Whether a pushed strike may have replaced another one. A user has a ban or a timeout, never both, but the message doesn't
+ * say what it replaces. Who knew of the other one then asks the service which of them stands.
+ */
+export const mayReplaceStrike = (
+  action: UserModerationAction['action'],
+  known: { isBanned: boolean; isTimedOut?: boolean },
+): boolean => (action === 'timeout' && known.isBanned) || (action === 'ban' && known.isTimedOut === true);
+
 export const isViewerBanned = (answer: Answer): boolean => Boolean(strikesOf(answer)?.banDetails);
 export const isViewerTimedOut = (answer: Answer): boolean =>
   (strikesOf(answer)?.timeoutDetails?.expiresInMs ?? 0) > 0;

@@ -2,7 +2,13 @@ import { useApolloClient } from '@apollo/client/react';
 import { useRef } from 'react';
 import { queryAnew } from '#app/graphql';
 import { NO_FIRST_RESPONSE, useLatestRef, usePlatform } from '#app/platform';
-import { CURRENT_USER_STRIKE_STATUS_QUERY, chatRoomsUser, isViewerBanned, usePushedFact } from '#app/pubsub';
+import {
+  CURRENT_USER_STRIKE_STATUS_QUERY,
+  chatRoomsUser,
+  isViewerBanned,
+  mayReplaceStrike,
+  usePushedFact,
+} from '#app/pubsub';
 import { useChannel, useTheatreStoreApi } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
 
@@ -39,8 +45,7 @@ export function useBanRecheck(): void {
     fold({ action, channelID, targetID }, reread) {
       if (channelID !== channelId || targetID !== userId) return;
       if (action === 'ban' || action === 'unban') showBan(action === 'ban');
-      // It may have replaced the ban.
-      else if (action === 'timeout' && isBanShown()) reread();
+      else if (mayReplaceStrike(action, { isBanned: isBanShown() })) reread();
     },
     query: {
       ...NO_FIRST_RESPONSE,

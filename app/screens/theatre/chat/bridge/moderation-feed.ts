@@ -11,6 +11,7 @@ import {
 import { NO_FIRST_RESPONSE } from '#app/platform';
 import {
   chatModerationActions,
+  mayReplaceStrike,
   moderationActionsStrikeStatus,
   modLog,
   usePubsubTopicOptional,
@@ -42,8 +43,8 @@ export function useModerationFeed(
       );
       const query = { query: CHAT_MODERATOR_STRIKE_STATUS_QUERY, variables };
       const strikes = cache.readQuery(query);
-      // One may have replaced the other. The message doesn't say so.
-      if (isTargetBanned(strikes) && isTargetTimedOut(strikes)) rereadIntoCache(client, query);
+      const known = { isBanned: isTargetBanned(strikes), isTimedOut: isTargetTimedOut(strikes) };
+      if (mayReplaceStrike(action.actionType, known)) rereadIntoCache(client, query);
     },
     query: {
       ...NO_FIRST_RESPONSE,

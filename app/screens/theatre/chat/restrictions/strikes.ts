@@ -8,6 +8,7 @@ import {
   type CurrentUserStrikeStatus,
   chatRoomsUser,
   foldCurrentUserModAction,
+  mayReplaceStrike,
   SHARED_CHAT_SESSION_QUERY,
   type UserModerationAction,
   usePushedFact,
@@ -283,8 +284,7 @@ export function useSharedChatStrike(
   usePushedFact(chatRoomsUser(isActive && currentUserID), {
     fold(action, reread) {
       fold(action);
-      // It may have replaced the ban.
-      if (action.action === 'timeout' && strike?.type === 'ban') reread();
+      if (mayReplaceStrike(action.action, { isBanned: strike?.type === 'ban' })) reread();
     },
     query: strikes,
     onReread: () => setOverrides(NO_OVERRIDES),

@@ -9,6 +9,7 @@ import {
   CURRENT_USER_STRIKE_STATUS_QUERY,
   chatRoomsUser,
   isViewerBanned,
+  mayReplaceStrike,
   type UserModerationAction,
   unbanRequestUpdates,
   useCachedFact,
@@ -183,8 +184,7 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
     const bannedAtMs = viewerBanCreatedAtMs(before);
     foldOwn(action);
     if (!channelID || action.channelID !== channelID) return;
-    // A moderator may have shortened the ban to this timeout. The message doesn't say so.
-    if (action.action === 'timeout' && isViewerBanned(before)) reread();
+    if (mayReplaceStrike(action.action, { isBanned: isViewerBanned(before) })) reread();
     if (action.action !== 'unban') return;
     endedBanMs.current = bannedAtMs;
     unbanNote.start();
