@@ -35,27 +35,38 @@ export const DEFAULT_SCOPES = ['user:read:follows', 'user:read:subscriptions', '
 
 const DEVICE_GRANT = 'urn:ietf:params:oauth:grant-type:device_code';
 
-const POLL_TIMEOUT_MS = 15_000;
+/** Some phones never give up a dead connection. */
+const RESPONSE_LIMIT_MS = 15_000;
 
 const fetchNow: FetchForm = (url, request) => fetch(url, request);
 
-function post(
+type FormResponse = Awaited<ReturnType<FetchForm>>;
+
+/** Posts a form, and passes the response to `read`. Rejects when both take too long. */
+async function post<Answer>(
   path: string,
   fields: Record<string, string>,
+  read: (response: FormResponse) => Promise<Answer>,
   fetchImpl: FetchForm = fetchNow,
-  signal?: AbortSignal,
-) {
-  return fetchImpl(`${endpoints().identity}/oauth2${path}`, {
-    method: 'POST',
-    signal,
-    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
-    body: Object.entries(fields)
-      .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
-      .join('&'),
-  });
+): Promise<Answer> {
+  const request = new AbortController();
+  const timer = clock().setTimeout(() => request.abort(), RESPONSE_LIMIT_MS);
+  try {
+    const response = await fetchImpl(`${endpoints().identity}/oauth2${path}`, {
+      method: 'POST',
+      signal: request.signal,
+      headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+      body: Object.entries(fields)
+        .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+        .join('&'),
+    });
+    return await read(response);
+  } finally {
+    clock().clearTimeout(timer);
+  }
 }
 
-export async function requestDeviceCode({
+export function requestDeviceCode({
   clientId,
   scopes = DEFAULT_SCOPES,
   fetchImpl,
@@ -64,9 +75,11 @@ export async function requestDeviceCode({
   scopes?: readonly string[];
   fetchImpl?: FetchForm;
 }): Promise<DeviceAuthorization> {
-  const response = await post('/device', { client_id: clientId, scopes: scopes.join(' ') }, fetchImpl);
-  if (!response.ok) throw new AuthError('network', `device code request failed: ${response.status}`);
-  return (await response.json()) as DeviceAuthorization;
+  async function read(response: FormResponse): Promise<DeviceAuthorization> {
+    if (!response.ok) throw new AuthError('network', `device code request failed: ${response.status}`);
+    return (await response.json()) as DeviceAuthorization;
+  }
+  return post('/device', { client_id: clientId, scopes: scopes.join(' ') }, read, fetchImpl);
 }
 
 /** Asks once whether the viewer has approved; null means not yet, or no response. */
@@ -75,19 +88,12 @@ export async function pollToken(
   { clientId, fetchImpl }: { clientId: string; fetchImpl?: FetchForm },
 ): Promise<TokenResponse | null> {
   const fields = { client_id: clientId, device_code: deviceCode, grant_type: DEVICE_GRANT };
-  const timeout = new AbortController();
-  const timer = clock().setTimeout(() => timeout.abort(), POLL_TIMEOUT_MS);
-  let response: Awaited<ReturnType<FetchForm>>;
-  let answer: (TokenResponse & { message?: unknown; error?: unknown }) | null;
-  try {
-    response = await post('/token', fields, fetchImpl, timeout.signal);
-    answer = (await response.json()) as typeof answer;
-  } catch {
-    // The viewer leaves the app to approve, and the phone cuts the requests of an app in the background.
-    return null;
-  } finally {
-    clock().clearTimeout(timer);
-  }
+  type Answer = (TokenResponse & { message?: unknown; error?: unknown }) | null;
+  const read = async (response: FormResponse) => ({ response, answer: (await response.json()) as Answer });
+  // The viewer leaves the app to approve, and the phone cuts the requests of an app in the background.
+  const result = await post('/token', fields, read, fetchImpl).catch(() => null);
+  if (!result) return null;
+  const { response, answer } = result;
   if (response.ok && answer?.access_token) return answer;
 
   const text = String(answer?.message ?? answer?.error ?? '');

@@ -13,7 +13,7 @@ import {
   useTheme,
 } from '#app/components';
 import { useAppNavigation } from '#app/navigation';
-import { isWebUrl, links, useOnReconnect } from '#app/platform';
+import { isWebUrl, links, useRepeat } from '#app/platform';
 import {
   AuthError,
   type AuthErrorCode,
@@ -84,9 +84,7 @@ function useDeviceLogin(onDone: () => void) {
   }, [attempt]);
 
   const retry = () => setAttempt((count) => count + 1);
-  useOnReconnect(() => {
-    if (login.step === 'ended' && login.reason === 'network') retry();
-  });
+  useRepeat(login.step === 'ended' && login.reason === 'network', retry);
   return { login, retry };
 }
 
