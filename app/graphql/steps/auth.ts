@@ -13,9 +13,15 @@ export interface Credentials {
   getToken(): string | null;
   /** Settles once it is certain whether the viewer is signed in; null when it is. */
   whenKnown?(): Promise<void> | null;
-  /** Called when a request that carried `token` gets a 401. */
+  /** Called when the service refuses a request that carried `token` with a 401. */
   onRefused?(token: string): void;
 }
+
+/** Whether the service refuses a login. A page of HTML is a gateway's or a hotel's, and says nothing about it. */
+const isRefusal = (error: unknown): boolean =>
+  ServerError.is(error) &&
+  error.statusCode === 401 &&
+  Boolean(error.response.headers.get('Content-Type')?.includes('json'));
 
 /**
  * Adds the client id and the viewer's token. The first operations wait for the stored login, or a signed-in
@@ -35,8 +41,7 @@ export const createAuthLink = ({ getToken, whenKnown, onRefused }: Credentials) 
         },
       }));
       const reportRefusal = (error: unknown) => {
-        if (token && usesSessionToken && ServerError.is(error) && error.statusCode === 401)
-          onRefused?.(token);
+        if (token && usesSessionToken && isRefusal(error)) onRefused?.(token);
       };
       return forward(operation).pipe(tap({ error: reportRefusal }));
     };
