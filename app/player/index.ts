@@ -8,6 +8,7 @@ export {
   isAirPlaySession,
   isCastReceiverSession,
   isExternalPlaybackSession,
+  useCastBlock,
   useIsCasting,
 } from './host/cast';
 export { keepAwake, useKeepAwakeWhilePlaying } from './host/keep-awake';

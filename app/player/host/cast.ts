@@ -1,5 +1,6 @@
+import { useEffect } from 'react';
 import { bindHostModule, type CastState, HOST_EVENTS } from '#app/host';
-import { type Subscription, useControllerState } from '#app/platform';
+import { noop, type Subscription, useControllerState } from '#app/platform';
 
 /** Casting to another screen. The host shows its own dialogs, failures included. */
 export const castController = bindHostModule({
@@ -47,3 +48,17 @@ const isCasting = () => isExternalPlaybackSession(castController);
 
 /** Whether the stream plays on another device. */
 export const useIsCasting = (): boolean => useControllerState(castController, isCasting);
+
+const isReceiverPlaying = () => isCastReceiverSession(castController) && castController.isCastPlaying();
+
+/**
+ * Keeps a cast device paused while `isBlocked`, whoever starts it again: it has a remote control, and plays on without the
+ * app's screens. One that refuses to pause is disconnected.
+ */
+export function useCastBlock(isBlocked: boolean): void {
+  const mustPause = useControllerState(castController, isReceiverPlaying) && isBlocked;
+  useEffect(() => {
+    if (!mustPause) return;
+    castController.castPause().catch(() => castController.stopCasting().catch(noop));
+  }, [mustPause]);
+}

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { CoreImage, CoreText, ModalWindow, spacing, useStatusBarOver, useTheme } from '#app/components';
 import { endpoints, useAnalytics } from '#app/platform';
+import { useCastBlock } from '#app/player';
 import { useSafetyNotices } from './feed';
 import { messages } from './messages';
 import { acquireUsageLimitGate, useUsageLimitGateActive } from './usage-limit-gate';
@@ -93,6 +94,7 @@ export function SafetyUsageLimitGate({ userId, isTopSurface }: { userId: string;
   const notice = useSafetyUsageLimit(userId);
   const isEngaged = notice !== null;
   useEffect(() => (isEngaged ? acquireUsageLimitGate() : undefined), [isEngaged]);
+  useCastBlock(isEngaged && isTopSurface);
   // Not before the screens have gone, whose windows would take it along.
   const isActive = useUsageLimitGateActive();
   return (

@@ -1,13 +1,20 @@
 import { useEffect } from 'react';
+import { create } from 'zustand';
 import { noop, useLatestRef } from '#app/platform';
-import { castController, isCastReceiverSession } from '#app/player';
+import { castController, isCastReceiverSession, useCastBlock } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { useChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
 import { useIsStreamBlocked, useLiveTheatre } from '../state';
 import { resolveCorvaleCastBlock } from '../video';
 import { useCastPlaybackState } from './playback';
 
-/** Keeps a connected receiver on the theatre's channel and quality, and stops it for a stream it can't play. */
+/** The channel that the receiver was last given here. It plays on after its theatre has closed. */
+const useReceiverChannel = create<{ login: string | null }>(() => ({ login: null }));
+
+/**
+ * Keeps a connected receiver on the theatre's channel and quality. Stops it for a stream that it can't play, and pauses it
+ * while a gate blocks the stream.
+ */
 export function CastTargetSync(): null {
   const { login } = useChannel();
   const isGated = useIsStreamBlocked();
@@ -24,7 +31,16 @@ export function CastTargetSync(): null {
     if (mustStop) void latestBlock.current.stopCastingForBlockedStream();
   }, [mustStop, latestBlock]);
 
+  const { isLoading } = useLiveTheatre('channel');
+  const receiverChannel = useReceiverChannel((state) => state.login);
+  // Another channel plays on while the viewer is asked about this one.
+  useCastBlock(isGated && !isLoading && (receiverChannel ?? login) === login);
+
   const canTarget = block.canTargetReceiver && !isGated;
+  const isTarget = canTarget && isReceiverSession;
+  useEffect(() => {
+    if (isTarget) useReceiverChannel.setState({ login });
+  }, [isTarget, login]);
   // The session is no dependency: one that the cast button starts has this target already.
   useEffect(() => {
     if (!canTarget || !isCastReceiverSession(castController)) return;
