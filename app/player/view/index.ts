@@ -6,6 +6,7 @@ export type { PlayerAPI } from './player-api';
 export {
   extractPlayerErrorCode,
   isBlockingPlayerError,
+  mayPlayerErrorPass,
   type PlayerErrorClassification,
   playerErrorClassificationTags,
   sanitizePlayerErrorMessage,

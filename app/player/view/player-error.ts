@@ -47,6 +47,11 @@ export function playerErrorClassificationTags(
   return tags;
 }
 
+const PASSING_REASONS = new Set(['network', 'unknown']);
+
+/** Whether a failure may pass by itself, unlike a refusal. */
+export const mayPlayerErrorPass = ({ reason }: { reason: string }): boolean => PASSING_REASONS.has(reason);
+
 /** Whether an error stops playback until somebody acts. An engine that is still running may recover. */
 export const isBlockingPlayerError = (error: { reason: string; engineStopped?: boolean }): boolean =>
   error.reason !== 'unknown' || error.engineStopped !== false;

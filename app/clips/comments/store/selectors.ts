@@ -9,6 +9,12 @@ export const useClipCommentsIsLoadingMore = () => useClipCommentsSelector((state
 export const useClipCommentsHasMore = () => useClipCommentsSelector((state) => state.cursor !== null);
 export const useClipCommentsHasLoaded = () => useClipCommentsSelector((state) => state.hasLoaded);
 export const useClipCommentsError = () => useClipCommentsSelector((state) => state.error);
+/** Whether the first page or a comment's replies have failed. A further page waits for the viewer. */
+export const useHasClipCommentsFailure = () =>
+  useClipCommentsSelector(
+    ({ error, repliesByCommentID }) =>
+      error === 'initial' || [...repliesByCommentID.values()].some(({ hasError }) => hasError),
+  );
 export const useClipCommentEligibility = () => useClipCommentsSelector((state) => state.eligibility);
 export const useClipCommentReplyTarget = () => useClipCommentsSelector((state) => state.replyTarget);
 export const useRevealClipComment = () => useClipCommentsSelector((state) => state.revealComment);

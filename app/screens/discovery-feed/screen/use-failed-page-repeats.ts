@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
-import { useFactRead, useOnReconnect } from '#app/platform';
-import { useFeedStoreApi } from '../store';
+import { useFactRead, useRepeat } from '#app/platform';
+import { useFeedSelector, useFeedStoreApi } from '../store';
 
 /**
  * Repeats the failed requests of the feed that the viewer sees: its first page until it has loaded, with "Try again" on
- * screen meanwhile, and a later page once the device is back online. Scrolling repeats that, too.
+ * screen meanwhile, and a later page. Scrolling repeats that, too.
  */
 export function useFailedPageRepeats(sessionKey: string, hasFirstPageFailed: boolean): void {
   const store = useFeedStoreApi();
@@ -18,8 +18,8 @@ export function useFailedPageRepeats(sessionKey: string, hasFirstPageFailed: boo
     firstPage.startLater();
     return () => void firstPage.stop();
   }, [firstPage, sessionKey, hasFirstPageFailed]);
-  useOnReconnect(() => {
-    const { sessions, fetchMore } = store.getState();
-    if (sessions[sessionKey]?.paginationStatus === 'error') void fetchMore(sessionKey);
-  });
+  const hasLaterPageFailed = useFeedSelector(
+    ({ sessions }) => sessions[sessionKey]?.paginationStatus === 'error',
+  );
+  useRepeat(hasLaterPageFailed, () => void store.getState().fetchMore(sessionKey));
 }

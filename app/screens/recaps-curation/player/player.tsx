@@ -15,7 +15,7 @@ import {
   spacing,
   useTheme,
 } from '#app/components';
-import { useKeyedState, useOnReconnect } from '#app/platform';
+import { useKeyedState, useRepeat } from '#app/platform';
 import type { PlayerAPI } from '#app/player';
 import type { CurationClip } from '../data';
 import { ClipVideo } from './clip-video';
@@ -52,9 +52,7 @@ export function RecapsCurationPlayer({
   );
   const [isSeeking, setSeeking] = useState(false);
   const [hasFailed, setFailed] = useKeyedState(isActive, false);
-  useOnReconnect(() => {
-    if (hasFailed) setFailed(false);
-  });
+  useRepeat(hasFailed, () => setFailed(false));
   // Every response signs the URL again. A new token must not restart the clip; a new rendition must.
   const [url] = useKeyedState([isActive, hasFailed, sourceURL?.split(/[?&]token=/)[0]], sourceURL);
   const isPlayable = isActive && url !== null && !hasFailed;

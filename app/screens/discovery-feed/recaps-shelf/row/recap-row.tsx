@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreText, defineMessages, IconClip, useTheme } from '#app/components';
-import { useOnReconnect } from '#app/platform';
+import { useRepeat } from '#app/platform';
 import { useCardLayout, useIsCardObstructed } from '../../card-kit';
 import { type FeedContainerProps, useFeedServices, useFeedVisible } from '../../context';
 import {
@@ -53,11 +53,9 @@ export function RecapRow({
   const isObstructed = useIsCardObstructed();
   const mayPlay = !useFeedAutoplayDisabled() && isReached && !isObstructed;
   const [turn, setTurn] = useState(0);
-  // A video that failed is left out until the network returns.
+  // A video that failed is left out for a while.
   const [failed, setFailed] = useState<readonly string[]>([]);
-  useOnReconnect(() => {
-    if (failed.length > 0) setFailed([]);
-  });
+  useRepeat(failed.length > 0, () => setFailed([]));
   const playable = cards.filter(({ storyId, videoUrl }) => videoUrl && !failed.includes(storyId));
   const playing = mayPlay ? playable[turn % playable.length] : undefined;
 
