@@ -2,17 +2,9 @@ import { ChatPrivateCallout, type ChatPromptPage, pushCallout } from '#app/callo
 import { Button, Layout } from '#app/components';
 import { newGuid, noop } from '#app/platform';
 import { CalloutBridgeProvider, MobilePrivateCalloutQueue } from '#app/screens/theatre/callouts';
-import { type Channel, ChannelProvider, TheatreStoreProvider } from '#app/theatre-session';
+import { ChannelProvider, TheatreStoreProvider } from '#app/theatre-session';
+import { ORLA } from '../channel';
 import type { Specimens } from '../specimen';
-
-const CHANNEL: Channel = {
-  id: '900',
-  login: 'orla',
-  displayName: 'Orla',
-  isLive: true,
-  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false },
-  requireLogin: noop,
-};
 
 const NEXT = { text: 'Next', navigation: 'next' } as const;
 const PAGES: ChatPromptPage[] = [
@@ -48,7 +40,7 @@ function pushPrompt(): void {
 export default {
   'Chat prompt': () => (
     <TheatreStoreProvider>
-      <ChannelProvider value={CHANNEL}>
+      <ChannelProvider value={ORLA}>
         <CalloutBridgeProvider>
           <Layout gap="s0100">
             <Button variant="secondary" onPress={pushPrompt} testID="push-prompt">

@@ -11,19 +11,11 @@ import {
 } from '#app/screens/theatre/chat/cards';
 import { TraySlot, useChatInput } from '#app/screens/theatre/chat/input';
 import { RadioPage } from '#app/screens/theatre/chat/settings-sheet';
-import { type Channel, ChannelProvider, type ChatTrayName } from '#app/theatre-session';
+import { ChannelProvider, type ChatTrayName } from '#app/theatre-session';
+import { ORLA } from '../channel';
 import type { Specimens } from '../specimen';
 
 const STAGE_HEADING = 44;
-
-const ORLA: Channel = {
-  id: '900',
-  login: 'orla',
-  displayName: 'Orla',
-  isLive: true,
-  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false },
-  requireLogin: noop,
-};
 
 const hasTray = (name: string): name is ChatTrayName => name === 'emote';
 

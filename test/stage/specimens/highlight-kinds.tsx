@@ -8,6 +8,8 @@ import {
 import { mysterySubGiftKind } from '#app/community/highlights/gifts';
 import { socialSharingBadgeKind } from '#app/community/highlights/social-sharing-badge';
 import { noop } from '#app/platform';
+import { ChannelProvider } from '#app/theatre-session';
+import { ORLA } from '../channel';
 import type { Specimens } from '../specimen';
 
 const GIFT = {
@@ -54,5 +56,9 @@ export default {
       />
     </View>
   ),
-  SocialSharingBadgeHighlight: () => <Card kind={socialSharingBadgeKind} payload={{ channelID: '900' }} />,
+  SocialSharingBadgeHighlight: () => (
+    <ChannelProvider value={ORLA}>
+      <Card kind={socialSharingBadgeKind} payload={{ channelID: ORLA.id }} />
+    </ChannelProvider>
+  ),
 } satisfies Specimens;
