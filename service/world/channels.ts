@@ -97,18 +97,20 @@ export function startStream(world: World, channel: WorldUser, startedAt = world.
     isEncrypted: false,
     previewImageURL: `/images/preview/${row.login}.svg`,
     previewImageURLVertical: `/images/preview/${row.login}-tall.svg`,
-    // With an id of its own, so that a test notices when the app takes the stream's.
-    archiveVideo: row.traits?.includes('no-archive')
-      ? null
-      : startRecording(world, channel, `${id}1`, startedAt),
+    archiveVideo: row.traits?.includes('no-archive') ? null : startRecording(world, channel, id, startedAt),
     ...classification(row),
   };
 }
 
 /** The recording that goes on while a channel streams, and stays as its newest past broadcast. */
-function startRecording(world: World, channel: WorldUser, id: string, startedAt: number): WorldVideo {
+function startRecording(world: World, channel: WorldUser, streamId: string, startedAt: number): WorldVideo {
   const { title, game } = channel.broadcastSettings as { title: string; game: WorldGame };
-  return addVideo(world, channel, game, { id, title, lengthSeconds: 0, viewCount: 0, startedAt });
+  // With an id of its own, so that a test notices when the app takes the stream's.
+  const video = { id: `${streamId}1`, title, lengthSeconds: 0, viewCount: 0, startedAt };
+  const recording = addVideo(world, channel, game, video);
+  // By it, the app finds the recording of a stream that has ended.
+  recording.broadcastIdentifier = { id: streamId };
+  return recording;
 }
 
 /** Adds a past broadcast of a channel. */
