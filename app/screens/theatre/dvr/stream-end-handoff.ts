@@ -16,6 +16,8 @@ interface DvrStreamEndHandoffOptions {
   channelDisplayName: string;
   /** Whether the stream has ended; null while that is unknown. */
   streamEnded: boolean | null;
+  /** Whether a gate blocks the stream. The host takes over once the viewer has passed it. */
+  isBlocked?: boolean;
   hostNavigation?: Pick<typeof appHostNavigation, 'openVodForEndedStream'>;
 }
 
@@ -27,7 +29,7 @@ const isReady = ({ dvrStreamEndHandoff, dvrContent, theatreFullScreen, playbackD
 
 /** Hands a rewinding viewer over to the host's video screen when the stream ends, or says that the archive plays on. */
 export function useDvrStreamEndHandoff(options: DvrStreamEndHandoffOptions): void {
-  const { streamEnded } = options;
+  const { streamEnded, isBlocked = false } = options;
   const store = useTheatreStoreApi();
   const latest = useLatestRef({ ...options, intl: useIntl(), snackbar: useSnackbar() });
 
@@ -36,7 +38,7 @@ export function useDvrStreamEndHandoff(options: DvrStreamEndHandoffOptions): voi
     if (streamEnded === false) store.getState().resetDvrStreamEndHandoff();
   }, [store, streamEnded]);
 
-  const ready = useTheatreSelector(isReady);
+  const ready = useTheatreSelector(isReady) && !isBlocked;
   useEffect(() => {
     const theatre = store.getState();
     if (!ready || !isReady(theatre) || !theatre.dvrContent) return;

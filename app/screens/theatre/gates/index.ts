@@ -13,9 +13,11 @@ export {
   deriveContentGate,
   gateDisplayType,
   getRestrictedContentLabelIDs,
+  isOpenToEverybody,
   overlayCleanGateFields,
   resolveTheatreGateSource,
   THEATRE_GATE_PATHS,
 } from './source';
 export { type TrackCclClick, useTheatreUiTracking } from './tracking';
 export { setAgeVerificationOpen, useAgeVerificationPresenting } from './verification-session';
+export { useIsViewersAnswer } from './viewer-answer';

@@ -133,6 +133,12 @@ export function getRestrictedContentLabelIDs(labels: ContentLabels, policy: Cont
   return labels.map(({ id }) => id);
 }
 
+/**
+ * Whether a stream plays for any viewer. Labels come with gates that depend on who watches: age, guardians, settings.
+ */
+export const isOpenToEverybody = ({ labels, policy }: Pick<GateSource, 'labels' | 'policy'>): boolean =>
+  !labels?.length && deriveContentGate(policy) === null;
+
 export type GateDisplayType = 'login_gate' | 'block' | 'age_verification_gate' | 'signpost';
 
 const DISPLAY_TYPES: ReadonlyMap<unknown, GateDisplayType> = new Map([

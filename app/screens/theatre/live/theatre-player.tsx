@@ -32,6 +32,7 @@ export function TheatrePlayer() {
         ageGateShouldGate: gates.ageGate.shouldGate,
         isSubOnlyPreviewExpired,
       }}
+      isWithheld={gates.isWithheld}
       playerMode={playback.playerMode}
       onChatOnlyChange={playback.onChatOnlyChange}
       onAudioOnlyChange={playback.onAudioOnlyChange}

@@ -186,7 +186,11 @@ function ChannelFacts(): null {
   useSubscriberRecheck();
   useLiveRecheck();
   useBanRecheck();
-  useDvrStreamEndHandoff({ channelDisplayName: displayName, streamEnded: streamEnded.ended });
+  useDvrStreamEndHandoff({
+    channelDisplayName: displayName,
+    streamEnded: streamEnded.ended,
+    isBlocked: useIsStreamBlocked(),
+  });
   return null;
 }
 

@@ -1,11 +1,17 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { hasAnyErroredPath, hasErroredPath, UNBATCHED } from '#app/graphql';
-import { useKeyedState, useLastKnown, useMaybeFlagBoolean } from '#app/platform';
+import { keepForNextViewer, useKeyedState, useLastKnown, useMaybeFlagBoolean } from '#app/platform';
 import { useHasBrandedContent, useStreamEndedLatch } from '#app/pubsub';
 import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '#app/theatre-session';
 import { usePreloadedChannel } from '#app/theatre-session/entry';
-import { overlayCleanGateFields, resolveTheatreGateSource, THEATRE_GATE_PATHS } from '../gates';
+import {
+  isOpenToEverybody,
+  overlayCleanGateFields,
+  resolveTheatreGateSource,
+  THEATRE_GATE_PATHS,
+  useIsViewersAnswer,
+} from '../gates';
 
 /** Enables rewinding of live streams. */
 const REWIND_FLAG = 'pemmaro-theatre-rewind';
@@ -41,52 +47,70 @@ function useChannelAnswer(login: string) {
   if (!loading && failure !== query.error) setFailure(query.error);
   // A repeated request clears the error at once, but until its response nothing more is known.
   const error = query.error ?? (loading ? failure : undefined);
-  const complete = useLastKnown(login, isAnswered && !error ? data?.channel : null, withoutViewer);
+  const latest = isAnswered && !error ? data?.channel : null;
+  const complete = useLastKnown(login, latest, withoutViewer);
   const answered = data?.channel ?? (error || loading ? complete : null);
+  const isForViewer = useIsViewersAnswer(latest?.stream);
+  /** Whether the stream is known only from what the service told the former viewer. */
+  const isFormerViewers = !isForViewer && !data?.channel?.stream;
 
   const repaired = useMemo(() => {
     // A stream field that failed doesn't mean that the broadcast ended.
     const isStreamUnknown = !answered?.stream && hasErroredPath(error, ['channel', 'stream']);
     const { channel, unfilled } = overlayCleanGateFields(
       answered,
-      complete,
+      isForViewer ? complete : null,
       isStreamUnknown || hasAnyErroredPath(error, THEATRE_GATE_PATHS),
       (path) => hasErroredPath(error, path),
     );
     return { channel: channel ?? null, areGatesUnknown: unfilled || isStreamUnknown };
-  }, [answered, complete, error]);
+  }, [answered, complete, isForViewer, error]);
   const isUnknownLogin = data?.channel === null && !error;
-  return { ...repaired, isAnswered, isAsking: loading, isUnknownLogin, error, refetch };
+  return {
+    ...repaired,
+    isForViewer,
+    isFormerViewers,
+    isAnswered,
+    isAsking: loading,
+    isUnknownLogin,
+    error,
+    refetch,
+  };
 }
 
 /** The one channel that the theatre shows: what is known of it, and whether it is live. */
 export function useTheatreChannel(login: string) {
   const preloaded = usePreloadedChannel(login);
   const answer = useChannelAnswer(login);
-  const { channel, areGatesUnknown, isAnswered, isAsking, isUnknownLogin, refetch } = answer;
+  const { channel, areGatesUnknown, isForViewer, isAnswered, isAsking, isUnknownLogin, refetch } = answer;
   const isIncomplete = answer.error !== undefined;
   const channelId = channel?.id ?? preloaded?.id;
   const streamId = channel?.stream?.id ?? preloaded?.tracking.streamId;
   const streamEnded = useStreamEndedLatch(channelId ?? '');
-  const queriedGates = useMemo(
-    () =>
-      resolveTheatreGateSource({
-        queryResolved: isAnswered && channel !== null,
-        gateFieldsErrored: areGatesUnknown,
-        preloadedGate: preloaded?.gate,
-        streamEnded: streamEnded.ended,
-        channel,
-      }),
-    [isAnswered, channel, areGatesUnknown, preloaded, streamEnded],
-  );
+  // The gates outlast the broadcast: the player can still have the rest of it, or its archive.
+  const streaming = channel?.stream && !areGatesUnknown ? channel : null;
+  const broadcast = useLastKnown(login, streaming, keepForNextViewer) ?? channel;
+  const hasEnded = streamEnded.ended === true || (channel !== null && !channel.stream && !areGatesUnknown);
+  const queriedGates = useMemo(() => {
+    const source = resolveTheatreGateSource({
+      queryResolved: isAnswered && channel !== null,
+      gateFieldsErrored: areGatesUnknown,
+      preloadedGate: isForViewer ? preloaded?.gate : null,
+      channel: broadcast,
+    });
+    return { ...source, isLive: source.isLive && !hasEnded };
+  }, [isAnswered, channel, areGatesUnknown, isForViewer, preloaded, broadcast, hasEnded]);
   // Not in the tags that show it: they unmount during an ad or in the small player, and would miss a change.
   const hasBrandedContent = useHasBrandedContent(channelId, streamId, queriedGates.hasBrandedContent);
   const gateSource = useMemo(
     () => ({ ...queriedGates, hasBrandedContent }),
     [queriedGates, hasBrandedContent],
   );
+  const areGatesOutdated =
+    answer.isFormerViewers && Boolean(broadcast?.stream) && (isIncomplete || !isOpenToEverybody(gateSource));
   /** The response arrived without the needed data: waiting won't help, retrying may. */
-  const isLoadFailure = isAnswered && !isAsking && !gateSource.resolved;
+  const isLoadFailure =
+    isAnswered && !isAsking && (!gateSource.resolved || (areGatesOutdated && gateSource.isLive));
   const isRewindEnabled = useMaybeFlagBoolean(REWIND_FLAG, true);
 
   return useMemo(
@@ -100,6 +124,8 @@ export function useTheatreChannel(login: string) {
       streamId,
       displayName: channel?.displayName || preloaded?.displayName || channel?.login || login,
       gateSource,
+      /** Whether the gates are those of the former viewer, and may differ for this one. */
+      areGatesOutdated,
       isLive: gateSource.isLive,
       /** The video format of the broadcast. */
       format: channel?.stream ?? preloaded?.format,
@@ -123,6 +149,7 @@ export function useTheatreChannel(login: string) {
       preloaded,
       streamId,
       gateSource,
+      areGatesOutdated,
       isAnswered,
       isLoadFailure,
       isIncomplete,

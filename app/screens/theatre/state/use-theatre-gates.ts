@@ -1,7 +1,7 @@
 import { useEffect, useMemo } from 'react';
 import { useAnalytics } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
-import { useCompactPlayerFacts, useTheatreSelector } from '#app/theatre-session';
+import { useCompactPlayerFacts, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import type { ControlsVisibility } from '../contracts';
 import {
   deriveContentGate,
@@ -25,7 +25,7 @@ interface TheatreGatesInput {
   actions: TheatreActions;
 }
 
-/** The gates that block the video, and their tracking. */
+/** The gates that block the video, and their tracking. They belong to what the player has, live or not. */
 export function useTheatreGates({ channel, viewer, controls, actions }: TheatreGatesInput) {
   const { gateSource, isLive } = channel;
   const { labels, policy } = gateSource;
@@ -38,7 +38,7 @@ export function useTheatreGates({ channel, viewer, controls, actions }: TheatreG
   );
   useContentClassificationLabelsPubsub(channel.channelId, { loading: channel.isLoading });
 
-  const { activeGate, ageGate, gateDecisionPending, storeAcknowledgement } = useTheatreContentGates({
+  const decision = useTheatreContentGates({
     channelLogin: channel.login,
     adIsPlaying: useIsAdPlaying(),
     isAccountRestricted: viewer.isAccountRestricted,
@@ -50,6 +50,27 @@ export function useTheatreGates({ channel, viewer, controls, actions }: TheatreG
     requiredAge: gateSource.requiredAge,
     gateAcknowledged,
   });
+  const { gateDecisionPending, storeAcknowledgement } = decision;
+
+  const store = useTheatreStoreApi();
+  const isRewound = useTheatreSelector((state) => state.dvrContent !== null);
+  const { areGatesOutdated } = channel;
+  // The service tells only the gates of a running stream. Those of an ended one's archive stay unknown.
+  const isArchiveUnknown = isRewound && !isLive && areGatesOutdated;
+  useEffect(() => {
+    if (isArchiveUnknown) store.getState().setDvrContent(null);
+  }, [store, isArchiveUnknown]);
+
+  /** Whether there is nothing to ask for any more: the stream is over, and its archive isn't open. */
+  const isOver = gateSource.resolved && !isLive && !isRewound;
+  const isWithheld =
+    isOver &&
+    (areGatesOutdated || gateDecisionPending || decision.activeGate !== null || decision.ageGate.shouldGate);
+  const activeGate = isOver && !viewer.isAccountRestricted ? null : decision.activeGate;
+  const ageGate = useMemo(
+    () => (isOver ? { ...decision.ageGate, shouldGate: false } : decision.ageGate),
+    [isOver, decision.ageGate],
+  );
   const ageVerificationPresenting = useAgeVerificationPresenting(channel.login, activeGate);
   const isGated = activeGate !== null || ageGate.shouldGate;
   const isCovered = isGated || channel.isLoadFailure;
@@ -81,7 +102,9 @@ export function useTheatreGates({ channel, viewer, controls, actions }: TheatreG
       /** Whether the gate layer lies over the video: for a gate, or because the channel couldn't be loaded. */
       isCovered,
       /** True until it is known whether the video may play. */
-      isUndecided: !gateSource.resolved || gateDecisionPending,
+      isUndecided: !gateSource.resolved || gateDecisionPending || areGatesOutdated,
+      /** Whether the stream ended behind its gate. Nothing that the player still has of it may play. */
+      isWithheld,
       storeAcknowledgement,
       goHome: () => goHomeFromGate(activeGate, trackCclClick, actions.leaveTheatre),
       trackUi,
@@ -95,6 +118,8 @@ export function useTheatreGates({ channel, viewer, controls, actions }: TheatreG
       isCovered,
       gateSource.resolved,
       gateDecisionPending,
+      areGatesOutdated,
+      isWithheld,
       storeAcknowledgement,
       trackUi,
       trackCclClick,

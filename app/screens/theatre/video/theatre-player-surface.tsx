@@ -51,6 +51,8 @@ export interface TheatrePlayerSurfaceProps {
   adIsPlaying: boolean;
   /** The theatre's reasons to block playback. The surface adds those of the host and of the player. */
   gate: Omit<PlaybackGateFacts, 'hostPausedPlayback' | 'hasBlockingPlayerError'>;
+  /** Whether the stream ended behind its gate: the player must give up what it has loaded. */
+  isWithheld?: boolean;
   playerMode: PlayerMode;
   onChatOnlyChange(isOn: boolean): void;
   onAudioOnlyChange(isOn: boolean): void;
@@ -90,7 +92,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
     playerType,
     canBegin: mayBeLive,
   });
-  const content = playerMode === 'chat-only' ? null : stream.content;
+  const content = playerMode === 'chat-only' || props.isWithheld ? null : stream.content;
 
   const hostPausedPlayback = useHostTheatrePlaybackGate();
   const hasBlockingPlayerError = useTheatreSelector((state) => state.playerError !== null);
