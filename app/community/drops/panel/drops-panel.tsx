@@ -88,6 +88,8 @@ export function DropsPanel(props: DropsPanelProps) {
   const isEmpty = [cards, dailyCards, tracks, topSupporters].every((list) => list.length === 0);
 
   const countOf = (kind: CampaignCardKind) => cards.filter((card) => card.kind === kind).length;
+  // Sideways, the sheet is a panel as high as the window.
+  const isSidePanel = window.width > window.height;
   const height = panelHeightFor(campaigns, {
     topSupporterCards: topSupporters.length,
     subCards: countOf('subs'),
@@ -132,7 +134,7 @@ export function DropsPanel(props: DropsPanelProps) {
         }
       />
       <ScrollView
-        style={[styles.scroll, { maxHeight: clampPanelHeight(height, window.height) }]}
+        style={[styles.scroll, !isSidePanel && { maxHeight: clampPanelHeight(height, window.height) }]}
         contentContainerStyle={styles.content}
         nestedScrollEnabled
         testID={`${TEST_ID}-scroll`}
