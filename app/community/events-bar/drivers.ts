@@ -1,13 +1,13 @@
 import { clock, useDeadline } from '#app/platform';
 import { useDeferUntilInteractive } from '#app/telemetry';
-import { useEventsBar, useEventsBarSelector } from './provider';
+import { useActingEventsBarSelector, useEventsBar } from './provider';
 import { selectEarliestExpiry, selectSlotDeadline } from './selectors';
 
 /** Moves the slot through its phases, with one timer. What was there before is announced once the theatre is usable. */
 export function AnnouncementTimer(): null {
   const bar = useEventsBar();
-  const deadline = useEventsBarSelector(selectSlotDeadline);
-  const isGathering = useEventsBarSelector(({ slot }) => slot === null);
+  const deadline = useActingEventsBarSelector(selectSlotDeadline);
+  const isGathering = useActingEventsBarSelector(({ slot }) => slot === null);
   const isInteractive = useDeferUntilInteractive();
   useDeadline(isGathering && !isInteractive ? null : deadline, bar.advanceSlot);
   return null;
@@ -16,6 +16,6 @@ export function AnnouncementTimer(): null {
 /** Removes expired entries, with one timer for the earliest expiry. */
 export function ExpiryReaper(): null {
   const bar = useEventsBar();
-  useDeadline(useEventsBarSelector(selectEarliestExpiry), () => bar.pruneExpired(clock().now()));
+  useDeadline(useActingEventsBarSelector(selectEarliestExpiry), () => bar.pruneExpired(clock().now()));
   return null;
 }

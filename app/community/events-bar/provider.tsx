@@ -24,3 +24,4 @@ export const EventsBarProvider = ({
 export const useEventsBar = bar.useApi;
 export const useMaybeEventsBar = bar.useMaybeApi;
 export const useEventsBarSelector = bar.useSelector;
+export const useActingEventsBarSelector = bar.useActingSelector;

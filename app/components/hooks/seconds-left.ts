@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { clock, useKeyedState } from '#app/platform';
+import { clock, scheduleTicks, useKeyedState } from '#app/platform';
 
 export const wholeSecondsUntil = (deadlineMs: number) =>
   Math.max(0, Math.floor((deadlineMs - clock().now()) / 1000));
@@ -16,12 +16,12 @@ export function useSecondsLeft(deadlineMs: number, tickMs = 1000): number | unde
   );
   useEffect(() => {
     if (!hasDeadline) return;
-    const timer = clock().setInterval(() => {
+    const stop = scheduleTicks(tickMs, () => {
       const left = wholeSecondsUntil(deadlineMs);
       setSeconds(left);
-      if (left === 0) clock().clearInterval(timer);
-    }, tickMs);
-    return () => clock().clearInterval(timer);
+      if (left === 0) stop();
+    });
+    return stop;
   }, [deadlineMs, hasDeadline, tickMs, setSeconds]);
   return seconds;
 }

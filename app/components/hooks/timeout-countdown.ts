@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { clock } from '#app/platform';
+import { clock, scheduleTicks } from '#app/platform';
 
 export interface Countdown<Seconds = number> {
   secondsRemaining: Seconds;
@@ -35,8 +35,7 @@ export function useTimeoutCountdown(
   useEffect(() => {
     if (!isRunning) return;
     const tick = () => setHeld((last) => ({ ...last, secondsRemaining: secondsUntil(expiresAtMs) }));
-    const timer = clock().setInterval(tick, isCoarse ? COARSE_TICK_MS : TICK_MS);
-    return () => clock().clearInterval(timer);
+    return scheduleTicks(isCoarse ? COARSE_TICK_MS : TICK_MS, tick);
   }, [expiresAtMs, isRunning, isCoarse]);
   return { secondsRemaining, elapsed: hasRun && secondsRemaining === 0 };
 }

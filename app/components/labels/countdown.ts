@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { cancelAnimation, Easing, ReduceMotion, useSharedValue, withTiming } from 'react-native-reanimated';
-import { clock, useLatestRef } from '#app/platform';
+import { clock, noop, scheduleTicks, useLatestRef } from '#app/platform';
 
 const TARGET = 0;
 const ANNOUNCE_MS = 500;
@@ -55,8 +55,7 @@ export function useCountdown({
       // Ignores reduced motion: the movement conveys the remaining time.
       withTiming(TARGET, { duration: remaining, easing: Easing.linear, reduceMotion: ReduceMotion.Never }),
     );
-    const ticker = announces ? clock().setInterval(() => setAnnounced(valueAt(left())), ANNOUNCE_MS) : null;
-    const stopTicker = () => ticker !== null && clock().clearInterval(ticker);
+    const stopTicker = announces ? scheduleTicks(ANNOUNCE_MS, () => setAnnounced(valueAt(left()))) : noop;
     const end = clock().setTimeout(() => {
       stopTicker();
       state.hasEnded = true;

@@ -1,5 +1,5 @@
 import { useReducer } from 'react';
-import { useInterval } from '#app/platform';
+import { useTicks } from '#app/platform';
 import { useActiveLatencyRoots } from '#app/telemetry';
 import { Note, TabScroll } from '../controls';
 import { RootSection } from './root-section';
@@ -10,7 +10,7 @@ export function LatencyDebugTab() {
   const roots = useActiveLatencyRoots();
   // Trackers change without notifying, so the tab polls them.
   const [, refresh] = useReducer((count: number) => count + 1, 0);
-  useInterval(roots.length > 0 ? REFRESH_MS : null, refresh);
+  useTicks(roots.length > 0 ? REFRESH_MS : null, refresh);
 
   const snapshots = roots.map((root) => root.getSnapshot());
   return (

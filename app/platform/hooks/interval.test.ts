@@ -20,14 +20,17 @@ it('useInterval calls the latest callback without restarting, and stops on null'
   expect(vi.getTimerCount()).toBe(0);
 });
 
-it('useNow reads the time every minute, and at once when the phone has slept', () => {
+it('useNow reads the time every minute, never in the background, and at once on the return', () => {
   const app = createManualLifecycle();
   lifecycle.install(app);
   const { result } = renderHook(() => useNow(60_000));
   act(() => void vi.advanceTimersByTime(61_000));
   expect(result.current).toBe(60_000);
   app.moveTo('background');
-  vi.setSystemTime(3_600_000);
+  act(() => void vi.advanceTimersByTime(3_600_000));
+  expect(result.current).toBe(60_000);
   act(() => app.moveTo('active'));
-  expect(result.current).toBe(3_600_000);
+  expect(result.current).toBe(3_661_000);
+  act(() => void vi.advanceTimersByTime(60_000));
+  expect(result.current).toBe(3_721_000);
 });

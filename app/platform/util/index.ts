@@ -17,6 +17,7 @@ export * from './parse-time';
 export * from './random';
 export * from './redact';
 export * from './share';
+export * from './ticks';
 export * from './web-url';
 export * from './with-newest';
 export * from './without-nulls';

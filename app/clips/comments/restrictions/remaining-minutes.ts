@@ -1,5 +1,5 @@
 import { useLayoutEffect, useState } from 'react';
-import { clock, useLatestRef } from '#app/platform';
+import { clock, scheduleTicks, useLatestRef } from '#app/platform';
 import { type CommentEligibility, remainingFollowMinutes } from '../model';
 
 const TICK_MS = 1_000;
@@ -21,12 +21,12 @@ export function useRemainingFollowMinutes(
     const tick = () => {
       const now = clock().now();
       if (remainingFollowMinutes(followedAtMs, requiredMinutes, now) > 0) return setNowMs(now);
-      clock().clearInterval(timer);
+      stop();
       latestOnElapsed.current();
     };
-    const timer = clock().setInterval(tick, TICK_MS);
+    const stop = scheduleTicks(TICK_MS, tick);
     tick();
-    return () => clock().clearInterval(timer);
+    return stop;
   }, [isActive, followedAtMs, requiredMinutes, latestOnElapsed]);
 
   return remainingFollowMinutes(followedAtMs, requiredMinutes, nowMs);

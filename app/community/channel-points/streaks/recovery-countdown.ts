@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { clock, useInterval } from '#app/platform';
+import { clock, useTicks } from '#app/platform';
 
 const TICK_MS = 30_000;
 
@@ -9,6 +9,6 @@ export function useWatchStreakRecoverySecondsRemaining(expiresAt: string | null)
   const end = Date.parse(expiresAt ?? '');
   const seconds = Number.isNaN(end) ? null : Math.max(0, Math.round((end - now) / 1000));
   const isRunning = Boolean(seconds);
-  useInterval(isRunning ? TICK_MS : null, () => setNow(clock().now()));
+  useTicks(isRunning ? TICK_MS : null, () => setNow(clock().now()));
   return seconds;
 }

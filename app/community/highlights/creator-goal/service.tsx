@@ -10,8 +10,8 @@ import {
   CommunityHighlightEventType,
   type HighlightInput,
   lasting,
+  selectIsZelvaneInProgress,
   useHighlightStack,
-  useIsZelvaneInProgress,
 } from '../store';
 import { UNANNOUNCED_SECONDS } from './timing';
 
@@ -102,12 +102,11 @@ export function CreatorGoalHighlightService({ channelId, bar }: HighlightService
   const { formatMessage, formatNumber } = useIntl();
   const stack = useHighlightStack();
   const nextViewId = useViewIds();
-  const isZelvaneInProgress = useIsZelvaneInProgress();
   // A goal that started before this session enters the events bar only once it is met.
   const [seenIds] = useState(() => new Set<string>());
 
   function showCard(goal: CreatorGoalEvent): void {
-    if (isZelvaneInProgress && goal.eventType !== 'goal_achieved') return;
+    if (goal.eventType !== 'goal_achieved' && selectIsZelvaneInProgress(stack.getState())) return;
     if (!shouldDisplayGoalHighlightBanner(goal)) return;
     const payload = { ...goal, channelID: channelId };
     stack.pushHighlight(creatorGoalCard(payload, nextViewId('creator-goal-view')));

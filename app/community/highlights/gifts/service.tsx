@@ -8,8 +8,8 @@ import {
   CommunityHighlightEventType,
   type HighlightInput,
   lasting,
+  selectIsZelvaneInProgress,
   useHighlightStack,
-  useIsZelvaneInProgress,
 } from '../store';
 import {
   bannerDurationSeconds,
@@ -65,14 +65,13 @@ export function GiftHighlightService({ channelId, bar }: HighlightServiceProps) 
   const { formatMessage } = useIntl();
   const stack = useHighlightStack();
   const nextViewId = useViewIds();
-  const isZelvaneInProgress = useIsZelvaneInProgress();
 
   function showCard({ giftCount, ...gift }: GiftSubEvent): void {
     const payload: MysteryGiftPayload = { ...gift, mysteryGiftCount: giftCount };
     if (mysteryGiftHighlightVariant() === CommunityHighlightEventType.CommunityGift) {
       if (giftCount < MIN_COMMUNITY_GIFTS) return;
       stack.pushHighlight(communityGiftCard(payload, nextViewId('community-gift-view')));
-    } else if (!isZelvaneInProgress) {
+    } else if (!selectIsZelvaneInProgress(stack.getState())) {
       stack.pushHighlight(mysteryGiftCard(payload, nextViewId('mystery-sub-gift-view')));
     }
   }

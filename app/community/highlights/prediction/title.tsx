@@ -2,7 +2,7 @@ import { Fragment, useState } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { defineMessages, formatCompactNumber, spacing, Title, useLayoutSize } from '#app/components';
-import { isRightToLeft, useInterval } from '#app/platform';
+import { isRightToLeft, useTicks } from '#app/platform';
 import { totalPoolPoints } from '#app/pubsub';
 import { PointsIcon } from '../../channel-points';
 import type { PredictionPayload } from '../../predictions';
@@ -70,7 +70,7 @@ export function ShufflingTitle({ payload, expanded, resolved }: ShufflingTitlePr
   const intl = useIntl();
   const shuffles = !expanded && !resolved && payload.outcomes.length === 2;
   const [showsPoints, setShowsPoints] = useState(false);
-  useInterval(shuffles ? SHUFFLE_MS : null, () => setShowsPoints((shows) => !shows));
+  useTicks(shuffles ? SHUFFLE_MS : null, () => setShowsPoints((shows) => !shows));
   const text = headerBodyText(intl, payload, resolved);
   return (
     <View accessible role="heading" accessibilityLabel={text}>

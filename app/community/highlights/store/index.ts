@@ -2,6 +2,7 @@ export { lasting, lifetimeCountdown } from './lifetime';
 export { isRaid, runsOut } from './order';
 export {
   HighlightStackProvider,
+  useActingHighlightSelector,
   useAwaitedAnswer,
   useHighlightSelector,
   useHighlightStack,
@@ -12,13 +13,14 @@ export {
 export {
   type HighlightCarousel,
   isInCarousel,
+  selectAwaitsChoice,
   selectCarousel,
   selectEarliestExpiry,
   selectHasRaid,
-  selectHasRunningOut,
   selectHighlightCarousel,
   selectIsCalm,
   selectIsFrontHighlightExpanded,
+  selectIsZelvaneInProgress,
 } from './selectors';
 export { createHighlightStackStore, type HighlightStackStore } from './store';
 export {

@@ -24,9 +24,10 @@ export const HighlightStackProvider = ({
 export const useHighlightStack = stack.useApi;
 export const useMaybeHighlightStack = stack.useMaybeApi;
 export const useHighlightSelector = stack.useSelector;
+export const useActingHighlightSelector = stack.useActingSelector;
 export const useMaybeHighlightSelector = stack.useMaybeSelector;
 
-/** Tells the stack while a request may bring something that runs out. */
+/** Tells the stack while a request may bring a poll or a prediction. */
 export function useAwaitedAnswer(isAwaited: boolean): void {
   const { awaitAnswer } = useHighlightStack();
   // Before any effect that asks whether the stack is calm.

@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreInteractive, IconStagemate, spacing, Title, useTheme } from '#app/components';
-import { useInterval, useKeyedState } from '#app/platform';
+import { useKeyedState, useTicks } from '#app/platform';
 import { HighlightCard, type HighlightRendererProps } from '../../highlights';
 import { useRtjCallIn } from '../call-in';
 import { isQueueFull, isQueuePaused, RtjRequestLocation, useRtjInQueue } from '../model';
@@ -19,7 +19,7 @@ const styles = StyleSheet.create({
 /** Alternates between false and true while `isEligible`, starting with false. */
 function useShowCount(isEligible: boolean): boolean {
   const [showsCount, setShowsCount] = useKeyedState(isEligible, false);
-  useInterval(isEligible ? COUNT_ALTERNATION_INTERVAL_MS : null, () => setShowsCount((shows) => !shows));
+  useTicks(isEligible ? COUNT_ALTERNATION_INTERVAL_MS : null, () => setShowsCount((shows) => !shows));
   return showsCount;
 }
 

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { clock } from '#app/platform';
+import { clock, scheduleTicks } from '#app/platform';
 
 /** Whole seconds since the stream began; null when that isn't known. */
 export function streamAgeSeconds(createdAt: string | null | undefined): number | null {
@@ -14,8 +14,7 @@ export function useUptimeSeconds(createdAt: string | null | undefined, isTicking
     if (!createdAt || !isTicking) return;
     const tick = () => setUptime(streamAgeSeconds(createdAt));
     tick();
-    const ticker = clock().setInterval(tick, 1000);
-    return () => clock().clearInterval(ticker);
+    return scheduleTicks(1000, tick);
   }, [createdAt, isTicking]);
   return uptime;
 }

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreText, defineMessages, formatDigitalDuration } from '#app/components';
-import { clock, useInterval, useLatestRef, useScreenReaderEnabled } from '#app/platform';
+import { clock, useLatestRef, useScreenReaderEnabled, useTicks } from '#app/platform';
 import { createScrubGestures, ScrubArea, type ScrubSnapshot, type ScrubStep } from '#app/player/scrub';
 import { type ClipMotion, ProgressTrack, useGlidingPosition } from '../progress';
 
@@ -34,9 +34,7 @@ export function ClipScrubber(props: ClipScrubberProps) {
   const previewedAt = useRef(0);
 
   const isScreenReaderOn = useScreenReaderEnabled();
-  useInterval(isScreenReaderOn && !isDragging ? 1000 : null, () =>
-    setSecond(Math.floor(positionRef.current)),
-  );
+  useTicks(isScreenReaderOn && !isDragging ? 1000 : null, () => setSecond(Math.floor(positionRef.current)));
 
   function show(seconds: number): void {
     position.set(seconds);

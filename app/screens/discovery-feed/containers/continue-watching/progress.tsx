@@ -9,7 +9,7 @@ import {
   ProgressBar,
   ThemeProvider,
 } from '#app/components';
-import { useInterval } from '#app/platform';
+import { useTicks } from '#app/platform';
 import { fsStyles } from '../../card-kit';
 
 const messages = defineMessages({ position: { id: 'aSr526', defaultMessage: '{position} / {duration}' } });
@@ -35,7 +35,7 @@ export function ContinueWatchingProgress({
 }: ContinueWatchingProgressProps) {
   const { formatMessage, locale } = useIntl();
   const [seconds, setSeconds] = useState(Math.floor(initialPositionSeconds));
-  useInterval(active ? POLL_MS : null, () => {
+  useTicks(active ? POLL_MS : null, () => {
     const whole = Math.floor(positionRef.current);
     if (whole > 0) setSeconds(whole);
   });

@@ -2,7 +2,7 @@ import { memo, useEffect, useState } from 'react';
 import { Animated, Platform, StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { Avatar, useSvgId } from '#app/components';
-import { clock, useReduceMotion } from '#app/platform';
+import { scheduleTicks, useReduceMotion } from '#app/platform';
 import { useFollowingRowsVisible } from '../impressions';
 
 export const COLLABORATOR_AVATAR_SIZE = 18;
@@ -64,17 +64,17 @@ export function CyclingCollaboratorAvatar({ collaborators }: { collaborators: re
         useNativeDriver: Platform.OS !== 'web',
         isInteraction: false,
       });
-    const timer = clock().setInterval(() => {
+    const stopTicks = scheduleTicks(CYCLE_MS, () => {
       slideTo(-COLLABORATOR_AVATAR_SIZE).start(({ finished }) => {
         if (!finished || !isCycling) return;
         setIndex((shown) => (shown + 1) % count);
         offset.setValue(COLLABORATOR_AVATAR_SIZE);
         slideTo(0).start();
       });
-    }, CYCLE_MS);
+    });
     return () => {
       isCycling = false;
-      clock().clearInterval(timer);
+      stopTicks();
       // Setting the value also stops a running slide.
       offset.setValue(0);
     };

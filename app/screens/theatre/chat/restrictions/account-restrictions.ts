@@ -1,7 +1,14 @@
 import { useQuery } from '@apollo/client/react';
 import { useCallback, useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, useInterval, useKeyedState, usePlatformOrNull, useSharedDeadline } from '#app/platform';
+import {
+  clock,
+  useInterval,
+  useKeyedState,
+  usePlatformOrNull,
+  useSharedDeadline,
+  useTicks,
+} from '#app/platform';
 import {
   channelFLCIssued,
   eventsOf,
@@ -157,7 +164,7 @@ export function useChatRestrictedReasonList(
   const gate = useMemo(() => selectAccountRestrictionGate(data), [data]);
   const [now, setNow] = useKeyedState(gate, clock().now());
   const isHeld = all.length > 0;
-  useInterval(isHeld ? RECHECK_MS : null, () => setNow(clock().now()));
+  useTicks(isHeld ? RECHECK_MS : null, () => setNow(clock().now()));
   /** The reasons that apply right now. */
   const getReasons = useCallback(() => enforcedAccountReasons(all, gate, clock().now()), [all, gate]);
   const reasons = useMemo(() => enforcedAccountReasons(all, gate, now), [all, gate, now]);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Countdown } from '#app/components';
-import { clock, useDeadline, useInterval, useKeyedState } from '#app/platform';
+import { clock, useDeadline, useKeyedState, useTicks } from '#app/platform';
 import type { FollowSecondsRemaining } from './room-modes';
 
 const TICK_MS = 1000;
@@ -42,6 +42,6 @@ export function useFollowSecondsRemaining(
   const [hasStarted, setStarted] = useState(isCounting);
   if (isCounting && !hasStarted) setStarted(true);
   if (secondsRemaining === null && hasStarted) setStarted(false);
-  useInterval(isCounting ? TICK_MS : null, () => setNow(clock().now()));
+  useTicks(isCounting ? TICK_MS : null, () => setNow(clock().now()));
   return { secondsRemaining, elapsed: hasStarted && secondsRemaining === 0 };
 }

@@ -2,7 +2,7 @@ import { useReducer } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { type EventsBarCountdown, remainingMs } from '#app/community/events-bar';
 import { CoreText, formatDigitalDuration } from '#app/components';
-import { clock, useDeadline } from '#app/platform';
+import { clock, useTicks } from '#app/platform';
 
 /** Formats a countdown in whole seconds, rounded up: "60", "9". Above a minute it is a clock: "1:01". */
 export function formatPillCountdown(intl: Pick<IntlShape, 'locale' | 'formatNumber'>, ms: number): string {
@@ -15,9 +15,8 @@ export function formatPillCountdown(intl: Pick<IntlShape, 'locale' | 'formatNumb
 /** The time left. Re-renders as each whole second runs out, until the end. */
 function useRemainingMs(countdown: EventsBarCountdown): number {
   const [, tick] = useReducer((ticks: number) => ticks + 1, 0);
-  const now = clock().now();
-  const ms = remainingMs(countdown, now);
-  useDeadline(ms > 0 ? now + (ms % 1000 || 1000) : null, tick);
+  const ms = remainingMs(countdown, clock().now());
+  useTicks(ms > 0 ? ms % 1000 || 1000 : null, tick);
   return ms;
 }
 
