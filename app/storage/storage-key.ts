@@ -1,3 +1,5 @@
+import { isRecord } from '#app/platform';
+
 /** One setting or mark that outlives the run. Define it once, beside the code it belongs to. */
 export interface StorageKey<T> {
   /** The name under which the text is stored: unique, and never changed, or the stored value is lost. */
@@ -10,6 +12,10 @@ export interface StorageKey<T> {
 
 /** The keys of all modules that have run. */
 export const declaredKeys = new Set<StorageKey<unknown>>();
+
+/** A stored record lacks the fields that a later version has added: they have their defaults. */
+const withDefaults = <T>(value: T, defaultValue: T): T =>
+  isRecord(value) && isRecord(defaultValue) ? { ...defaultValue, ...value } : value;
 
 /**
  * A setting stored as JSON. A stored value that `accepts` refuses reads as the default; without `accepts` it must be
@@ -28,7 +34,7 @@ export function createStorageKey<T>(
     deserialize(text) {
       try {
         const value: unknown = JSON.parse(text);
-        return accepts(value) ? (value as T) : defaultValue;
+        return accepts(value) ? withDefaults(value as T, defaultValue) : defaultValue;
       } catch {
         return defaultValue;
       }
