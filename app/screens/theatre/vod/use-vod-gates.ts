@@ -6,8 +6,10 @@ import {
   type ContentGateLayerProps,
   deriveContentGate,
   getRestrictedContentLabelIDs,
+  isOpenToEverybody,
   setAgeVerificationOpen,
   useAgeVerificationPresenting,
+  useIsViewersAnswer,
   useTheatreContentGates,
 } from '../gates';
 import { CORVALE_VOD_GATE_QUERY, type VodMetadataModel } from './data';
@@ -24,14 +26,17 @@ export function useVodGates({ id, owner, title, previewThumbnailUrl, contentLabe
   const gateAcknowledged = useTheatreSelector((state) => state.gateAcknowledged);
   const setGateAcknowledged = useTheatreSelector((state) => state.setGateAcknowledged);
 
-  // After a login the video plays on until the new viewer's policy arrives, as a live stream does.
-  const known = useLastKnown(id, data?.video, keepForNextViewer);
-  const video = error ? null : known;
-  const policy = video?.contentClassificationLabelPolicyProperties ?? null;
   const labels = useMemo(
     () => contentLabels.map(({ id, name }) => ({ id, localizedName: name })),
     [contentLabels],
   );
+  const known = useLastKnown(id, data?.video, keepForNextViewer);
+  const isFormerViewers = !useIsViewersAnswer(data?.video) && !data?.video;
+  const knownPolicy = known?.contentClassificationLabelPolicyProperties ?? null;
+  // After a login the video plays on until the new viewer's policy arrives, as a live stream does.
+  const playsOn = !isFormerViewers || isOpenToEverybody({ labels, policy: knownPolicy });
+  const video = error || !playsOn ? null : known;
+  const policy = video ? knownPolicy : null;
   const { activeGate, ageGate, gateDecisionPending, storeAcknowledgement } = useTheatreContentGates({
     channelLogin: owner.login,
     contentGate: deriveContentGate(policy),
