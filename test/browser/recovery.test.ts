@@ -9,14 +9,15 @@ const videoOf = (page: Page) => page.getByTestId('theatre-player-surface').locat
 const failNext = (operation: string) =>
   app.service.control('next-answer', { operation, error: 'service error' });
 
-it.each([
-  ['both token requests fail', () => ['PrefetchPlaybackAccessToken', 'StreamAccessTokenQuery'].map(failNext)],
-  [
-    'the playlist is missing',
-    () => app.service.control('media-fail', { of: 'playlist', status: 404, times: 1 }),
-  ],
-])('offers a retry for a live channel when %s', async (_, breakService) => {
-  breakService();
+it('plays a live channel by itself after both token requests have failed', async () => {
+  for (const operation of ['PrefetchPlaybackAccessToken', 'StreamAccessTokenQuery']) failNext(operation);
+  const page = await app.open('/theatre/orla');
+  await page.getByTestId('playback-notice-retry').waitFor();
+  await expectPlaying(videoOf(page));
+});
+
+it('offers a retry for a live channel when the playlist is missing', async () => {
+  app.service.control('media-fail', { of: 'playlist', status: 404, times: 1 });
   const page = await app.open('/theatre/orla');
   await page.getByTestId('playback-notice-retry').click();
   await expectPlaying(videoOf(page));

@@ -1,7 +1,8 @@
-import { useOnReconnect } from '#app/platform';
-import { useSleepTimerEnd } from '#app/player';
+import { useOnReconnect, useRepeat } from '#app/platform';
+import { mayPlayerErrorPass, useSleepTimerEnd } from '#app/player';
 import { backgroundAudioVeto, usePlayInBackgroundPreference } from '#app/settings';
-import { useTheatreStoreApi } from '#app/theatre-session';
+import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
+import { mayPlayNow } from './player-wiring';
 
 /** What the services of playback must know of it, beside the theatre's store. */
 interface Playback {
@@ -21,9 +22,16 @@ export function usePlaybackServices({
   isChatOnly = false,
 }: Playback): void {
   const store = useTheatreStoreApi();
-  useOnReconnect(() => {
+  const hasLostStream = useTheatreSelector(
+    ({ playerError }) => playerError !== null && mayPlayerErrorPass(playerError),
+  );
+  const restartFailed = () => {
     if (store.getState().playerError) restart();
-  });
+  };
+  // Whoever listens with the phone locked can't press "Try again".
+  useRepeat(hasLostStream, restartFailed, mayPlayNow);
+  // A refusal may have been about the network, such as the country that it is in.
+  useOnReconnect(restartFailed);
   useSleepTimerEnd(() => store.getState().setIsPlaying(false));
   usePlayInBackgroundPreference({
     nativeOverride: backgroundAudioVeto({ isParticipatingDJ, chatOnly: isChatOnly }),

@@ -53,9 +53,10 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
       getPlayer: () => playerApiRef.current,
       getGapSeconds: () => latest.current.gapSeconds,
     });
+    const reports = createPlayerReportHandlers(store, latest);
     const handlers = {
       ...tracking.playerEvents,
-      ...createPlayerReportHandlers(store, latest),
+      ...reports,
       onInit(api: PlayerAPI) {
         playerApiRef.current = api;
         tracking.setPlayer(api);
@@ -70,7 +71,10 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
         if (state === 'ended' && theatre().dvrContent) theatre().setDvrContent(null);
         if (state === 'playing' || state === 'paused') commands.onReport(state === 'playing');
       },
-      onPlaying: () => latest.current.onPlaybackStarted(),
+      onPlaying() {
+        reports.onPlaying();
+        latest.current.onPlaybackStarted();
+      },
       onProgress: rewind.onProgress,
       onVideoSizeChanged: ({ widthPx, heightPx }) =>
         latest.current.onVideoSize({ width: widthPx, height: heightPx }),

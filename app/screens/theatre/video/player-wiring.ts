@@ -16,7 +16,7 @@ import { reasonOfPlaybackError, reportPlaybackError } from './player-errors';
 const AD_CUE = 'vexora-';
 
 /** Whether the stream goes on now, as far as the phone is concerned: in view, in a window of its own, or as sound. */
-const mayPlayNow = (): boolean =>
+export const mayPlayNow = (): boolean =>
   lifecycle().getState() === 'active' ||
   pictureInPicture.getState() !== 'inactive' ||
   backgroundSound.isAllowed() ||
@@ -61,7 +61,7 @@ export function useFollowPlayIntent(
         if (state === 'active') commands.onActive(wasAway);
         if (state !== 'inactive') wasAway = state === 'background';
       }),
-      // It only knows what was allowed while somebody listens.
+      // `mayPlayNow` reads `backgroundSound`, which only keeps up with the host while it has a listener.
       backgroundSound.subscribe(noop),
     );
     return () => subscription.remove();
@@ -74,7 +74,10 @@ export function createPlayerReportHandlers(
   latest: RefObject<{ reportError: ReportError; channelLogin: string }>,
 ) {
   const theatre = store.getState;
+  /** What was reported since the stream last played. It fails again at each try of a long outage. */
+  const reported = new Set<string>();
   return {
+    onPlaying: () => reported.clear(),
     onSeekCompleted: () => theatre().noteCaptionSeek(),
     onTextCue({ text }) {
       if (!text.includes(AD_CUE)) theatre().setCaptionCue(text.trim() ? text.split('\n') : null);
@@ -83,7 +86,10 @@ export function createPlayerReportHandlers(
     onStats: (stats) => theatre().setVideoStats(stats),
     onPlaybackError(error: PlaybackError) {
       if (error.willRetry) return;
-      reportPlaybackError(latest.current.reportError, latest.current.channelLogin, error);
+      const { reportError, channelLogin } = latest.current;
+      const failure = `${channelLogin} ${error.reason}`;
+      if (!reported.has(failure)) reportPlaybackError(reportError, channelLogin, error);
+      reported.add(failure);
       if (!isBlockingPlayerError(error)) return;
       theatre().setPlaybackState('error');
       theatre().setPlayerError({ reason: reasonOfPlaybackError(error) });

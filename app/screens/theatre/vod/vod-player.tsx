@@ -48,8 +48,9 @@ export const VodPlayer = memo(function VodPlayer(props: VodPlayerProps) {
 
   const [{ commands, handlers }] = useState(() => {
     const commands = createPlayerCommands(store, playerApiRef, latest);
+    const reports = createPlayerReportHandlers(store, latest);
     const handlers = {
-      ...createPlayerReportHandlers(store, latest),
+      ...reports,
       onInit(api) {
         playerApiRef.current = api;
         timeline.onPlayerReady();
@@ -61,8 +62,11 @@ export const VodPlayer = memo(function VodPlayer(props: VodPlayerProps) {
         if (state === 'paused' || state === 'ended') timeline.record();
         if (state === 'playing' || state === 'paused') commands.onReport(state === 'playing');
       },
-      // A new load starts at normal speed.
-      onPlaying: () => playerApiRef.current?.setPlaybackRate(latest.current.rate),
+      onPlaying() {
+        reports.onPlaying();
+        // A new load starts at normal speed.
+        playerApiRef.current?.setPlaybackRate(latest.current.rate);
+      },
       onProgress: timeline.onProgress,
     } satisfies Partial<VideoPlayerProps>;
     return { commands, handlers };
