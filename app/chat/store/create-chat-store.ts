@@ -236,7 +236,7 @@ export function createChatStore(
         lines.setIsBackground(next);
         if (!next && crowd.isFast()) lines.reduce();
         isBackground = next;
-        // After all of that, so that a return causes one render.
+        // Last, so that the return causes a single render.
         if (!next) show();
       },
       prependHistory: (entries) => lines.prependHistory(entries),

@@ -86,7 +86,7 @@ export function useZibsPurchase(request: ZibsPurchaseRequest) {
       onBought() {
         rereadBalance();
         void safely(() => client.refetchQueries({ include: [MWEB_ZIBS_BUY_CARD_OFFERS_QUERY] }));
-        // What closes a card must not close the one that is open when a pending purchase is booked.
+        // A pending purchase can be booked days later. This callback would then close another card.
         if (isWatched) request.onPurchaseSuccess?.();
       },
       // The Zibs may have come all the same, and the viewer must see that before they buy again.

@@ -8,7 +8,7 @@ export const DOUBLE_TAP_MS = 400;
 
 /** Whether `content` has been the same for a moment. `startsSettled` is for what no tap has opened. */
 export function useSettled(content: unknown, startsSettled = true): boolean {
-  // Nothing equals a new object.
+  // A new object equals no content, so that it starts unsettled.
   const [settled, setSettled] = useState(startsSettled ? content : {});
   useEffect(() => {
     if (content === settled) return;

@@ -8,7 +8,10 @@ export type NetworkType = (typeof KNOWN_TYPES)[number] | 'unknown';
 type Change = [type: NetworkType | undefined, before: NetworkType | undefined];
 
 let current: NetworkType | undefined;
-/** Not a store's, which would also call the listeners that are added meanwhile, such as those of the next try. */
+/**
+ * Not a store's listeners: a store would also call one that is added during the notification, as by a request that fails
+ * again at once and then waits for the next change.
+ */
 const listeners = createListeners<Change>();
 let reconnectedAt = Number.NEGATIVE_INFINITY;
 

@@ -97,7 +97,7 @@ function failureOf(error: unknown): PlayerSourceState {
 /** Finds the address of the content, and decides whether a load that failed is tried again. */
 export function usePlayerSource(inputs: SourceInputs) {
   const latest = useLatestRef(inputs);
-  // The address depends on it, too.
+  // A player that requests more than the landscape rendition gets another address for the same content.
   const contentKey = `${contentKeyOf(inputs.content)}:${inputs.multiformat}`;
   const [held, setHeld] = useState(() => begin(contentKey, inputs));
   let source = held;

@@ -141,7 +141,7 @@ test('createAnalyticsClient: events wait for their viewer’s identity', () => {
   setViewerIdentity({ userId: '8', login: 'other' });
   client.flush();
   client.track('early');
-  // Named by the same response.
+  // One response tells both who the viewer is and whether they have Nimbo.
   setViewerHasNimbo(true);
   setViewerIdentity({ userId: '7', login: 'mira' });
   client.track('known');

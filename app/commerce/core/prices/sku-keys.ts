@@ -81,7 +81,10 @@ export function giftSkuEntryToRequest([, sku, promotionalSKU, reference]: GiftSk
   return promotionalSKU ? { sku, promotionalSKU } : { sku };
 }
 
-/** A regular price stays only above a lower one: then the store grants the promotion that it was asked to price. */
+/**
+ * Converts a price of the store. The result has a regular price only if the viewer pays less than that: then the store
+ * grants them the promotion.
+ */
 export function toStorePricing({ sku: _sku, exponent, ...price }: StorePricingDetail): StorePricing {
   const { normalizedPrice, regularNormalizedPrice: regular = 0 } = price;
   const regularNormalizedPrice = regular > normalizedPrice ? regular : undefined;

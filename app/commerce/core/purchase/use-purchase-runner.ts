@@ -30,7 +30,10 @@ export interface PurchaseAttempt {
   tracking: CommerceFields;
   /** The snackbar after a purchase. */
   successMessage?: string;
-  /** In its place if the sheet has gone. A raid may have led to another channel, so it must name the one it is about. */
+  /**
+   * The snackbar after a purchase whose sheet has closed meanwhile. It must name the channel, because a raid may have led
+   * the viewer to another one.
+   */
   lateSuccessMessage?: string;
   /** The sheet shows a pending purchase itself, so there is a snackbar only if the sheet has gone. */
   showsPending?: boolean;

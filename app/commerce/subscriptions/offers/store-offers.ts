@@ -29,7 +29,7 @@ export interface StoreOffersOptions {
   listed: PricingData | undefined;
   platform?: BillingPlatform;
   iap?: InAppPurchaseBridge;
-  /** Asks the store nothing yet. */
+  /** While true, the store is asked nothing. */
   isPaused?: boolean;
 }
 

@@ -60,7 +60,7 @@ export interface PromotionalOfferBannerProps {
   /** The offers of `useSupportOffers`, with only those promotions that the viewer gets. */
   data: PricingData | undefined;
   mode: SupportMode;
-  /** What the panel shows of them, at the prices it shows. */
+  /** The offers that the panel lists below the banner, with the prices that it shows. */
   shown: readonly (SubscriptionPurchaseOption | GiftBundle)[];
 }
 

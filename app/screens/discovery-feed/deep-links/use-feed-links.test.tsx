@@ -53,7 +53,7 @@ it('useFeedDeepLink follows the link that opened the app once, although each vie
   installFakeHost({ VexoraRNHostNavigation: { getPendingFeedDeepLink: async () => link } });
   const onLink = vi.fn();
   const open = () => renderHook(() => useFeedDeepLink(onLink));
-  // Gone before the host has answered.
+  // This feed closes before the host has answered.
   open().unmount();
   for (let viewer = 0; viewer < 2; viewer++) {
     const { unmount } = open();

@@ -56,9 +56,9 @@ export interface FeedTrackingInputs {
 
 interface FeedItemDisplay {
   itemId: string;
-  /** When it began, by the monotonic clock. */
+  /** When the viewer came to the card, by the monotonic clock. */
   startedAt: number;
-  /** Where it began. By its end the viewer may be on another page. */
+  /** The page on which they came to it. By the time they leave it, that may be another one. */
   page?: AnalyticsPage;
   displayProperties: ItemDisplayProperties;
   hasReportedStreak?: boolean;

@@ -145,7 +145,7 @@ export function createFeedInteractionReporter(options: FeedReporterOptions): Fee
   const add: Add = (params) => {
     try {
       const token = getToken();
-      // It would count as nobody's.
+      // Without the token, the service would take the interaction for a signed-out viewer's.
       if (!token && isLoggedIn?.()) return;
       const interaction = createFeedInteractionInput(params);
       const feed = feedOf(params);

@@ -9,7 +9,7 @@ export function followActiveCard(activeCard: ActiveCardStore, tracking: FeedItem
   let last = first;
   return activeCard.subscribe(({ activeIndex, activeTab, mountEligible }, before) => {
     if (activeTab !== before.activeTab) {
-      // The other tab has rows of its own: none of them was passed. They are reported once its page view is.
+      // Each tab has its own rows, so a change of tab passes none. The new tab's card is reported after its page view.
       first = last = activeIndex;
       return;
     }

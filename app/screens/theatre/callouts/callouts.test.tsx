@@ -281,7 +281,7 @@ it('CalloutServices shows an invitation of this channel only, and withdraws it w
     });
     await wait(100);
   }
-  // By a channel that the viewer has left.
+  // This invitation comes from a channel that the viewer has left.
   await invite();
   expect(shown()).toBeNull();
   collaborators.push({ id: 'm', role: 'GUEST', status: 'INVITED', user: { id: VIEWER.id } });

@@ -53,7 +53,7 @@ const ROWS = Object.entries(STRIPS) as [StripName, Strip][];
 
 /** The height of each strip in points, and what else the plan has to know. */
 export type TakenRoom = Record<StripName, number> & {
-  /** What the composer is higher than its text. */
+  /** The height of the composer without its text. */
   frame: number;
   /** The current highlight's card, once it has been measured. */
   card: number;

@@ -219,7 +219,7 @@ it.each<
   const isPlaying = whoResumes !== 'viewer';
   expect([theatre().isPlaying, taken()]).toEqual([isPlaying, []]);
   if (!isPlaying) {
-    // On the lock screen, say.
+    // The viewer presses play outside the app, such as on the lock screen.
     act(() => theatre().setIsPlaying(true));
     expect(taken()).toEqual(['play']);
     report('playing');

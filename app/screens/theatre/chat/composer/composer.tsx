@@ -165,12 +165,12 @@ export interface ComposerProps {
   ref?: Ref<ComposerHandle>;
 }
 
-/** What the row of the text field is higher than its text, on any stage. */
+/** The height of the text field's row without the text: its padding and borders. */
 const ROW_FRAME = 34;
-/** The buttons, where they have a line of their own. */
+/** The height of the buttons when they stand on a line of their own, below the text field. */
 const BUTTONS_LINE = 44;
 
-/** Tells the theatre what the composer is higher than its text. Returns what measures that. */
+/** Tells the theatre how high the composer is without its text. Returns the layout handlers that measure it. */
 function useFrame() {
   const [contextHeight, setContextHeight] = useState(0);
   const [rowWidth, setRowWidth] = useState(0);

@@ -41,7 +41,7 @@ const messages = defineMessages({
   },
 });
 
-// What is folded keeps its height inside, by which it returns.
+// Only the outer view is folded. The banner inside keeps its height, which tells when there is room for it again.
 const styles = StyleSheet.create({ folded: { height: 0, overflow: 'hidden' } });
 
 interface ChatComposerProps {

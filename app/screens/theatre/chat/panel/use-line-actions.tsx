@@ -13,7 +13,7 @@ interface LineActionsInput extends Pick<ChatLineHost, 'openThread'> {
   onPressGoal?(goal: TappedGoal): void;
 }
 
-/** The id of whose name was tapped, if they wrote the line. */
+/** The user id for a tapped name. It is known for the line's author, but not for somebody whom the text mentions. */
 function authorIdOf({ login, messageId, message }: ViewerCardTarget, chatStore: ChatStore) {
   const line = message ?? chatStore.getState().lines.find(({ line }) => line.id === messageId)?.line;
   return line && 'userId' in line && line.user === login ? line.userId : undefined;

@@ -15,7 +15,7 @@ import { type ComposerHandle, type ComposerMessageTray, useChatDraftStore } from
 
 const messages = defineMessages({
   notShared: { id: 'Composer.notShared', defaultMessage: 'That couldn’t be shared. Please try again.' },
-  // After a share from another device, or an earlier one.
+  // The service refuses a second share of the same thing. The viewer may have made the first on another device.
   alreadyShared: { id: 'Composer.alreadyShared', defaultMessage: 'You’ve already shared this.' },
 });
 

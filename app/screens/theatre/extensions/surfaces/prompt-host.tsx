@@ -29,7 +29,7 @@ export function PromptHost({ coordinator, installation, onRequireLogin, ...zibs 
     prompt.kind === 'zibs'
       ? {
           ...prompt.request,
-          // The page could give another name, such as ours.
+          // Not the name in the page's request: a page could pretend to be Vexora, or another extension.
           extensionName: installation.extension.name,
           zibsBalance: zibs.zibsBalance ?? prompt.request.zibsBalance,
         }

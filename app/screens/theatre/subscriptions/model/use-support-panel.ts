@@ -27,7 +27,7 @@ export function useSupportPanel(props: SupportPanelProps) {
 
   const shelf = usePanelOffers({ channelLogin, commerceSessionId, mode, platform, initialTier });
   const { offers, benefit, tiers, web, tierSubscriptions } = shelf;
-  // Only the store sells these.
+  // Gifts for everybody in chat are sold only by the phone's store.
   const skipsGiftEmAll = mode !== 'gift' || !offers.isIapAvailable;
   const giftEmAll = useGiftEmAllData({ channelLogin, platform, skip: skipsGiftEmAll });
   const channel = offers.data?.user;
