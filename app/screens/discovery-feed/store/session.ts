@@ -1,4 +1,5 @@
 import {
+  type ClipContent,
   DEFAULT_PAGE_SIZE,
   type FeedAdAttributes,
   type FeedEdge,
@@ -7,6 +8,7 @@ import {
   getContentId,
   isKnownItem,
   type RecapCard,
+  type StreamContent,
   type SubfeedFilter,
 } from '../model';
 
@@ -138,6 +140,31 @@ export const hidingIdsOf = (node: FeedNode): string[] => [
   hiddenChannelId(makerOf(node) ?? ''),
 ];
 
+const namesBlocked = ({ explanation }: FeedEdge, blockedUserIds: ReadonlySet<string>): boolean =>
+  blockedUserIds.has(explanation?.subject?.id ?? '') ||
+  (explanation?.lines ?? []).some(({ tokens }) =>
+    tokens?.some((token) => token?.__typename === 'User' && blockedUserIds.has(token.id)),
+  );
+
+/** Leaves blocked people out of a card's guests. */
+function withoutBlockedGuests<Node extends { __typename?: string; content?: unknown }>(
+  node: Node,
+  blockedUserIds: ReadonlySet<string>,
+): Node {
+  const content = (node.content ?? {}) as Partial<StreamContent & ClipContent>;
+  const isWelcome = (guest: { id: string }) => !blockedUserIds.has(guest.id);
+  const { stagemateGuests, broadcaster } = content;
+  if (stagemateGuests && !stagemateGuests.every(isWelcome))
+    return { ...node, content: { ...content, stagemateGuests: stagemateGuests.filter(isWelcome) } };
+  const collaboration = broadcaster?.channel?.collaboration;
+  const collaborators = collaboration?.collaborators?.filter(
+    (entry) => !entry?.user || isWelcome(entry.user),
+  );
+  if (collaborators?.length === collaboration?.collaborators?.length) return node;
+  const channel = { ...broadcaster?.channel, collaboration: { ...collaboration, collaborators } };
+  return { ...node, content: { ...content, broadcaster: { ...broadcaster, channel } } };
+}
+
 /** The edge as it may be shown, or null. */
 function toVisible(
   edge: FeedEdge,
@@ -158,16 +185,23 @@ function toVisible(
     case 'FeedRecap':
       return hasRecaps ? edge : null;
     case 'FeedShelf': {
+      // The shelf's heading would name somebody whom the viewer has blocked.
+      if (namesBlocked(edge, blockedUserIds)) return null;
       const items = node.items ?? [];
-      const allowed = items.filter(isWanted);
+      const allowed = items.filter(isWanted).map((item) => withoutBlockedGuests(item, blockedUserIds));
       if (allowed.length === 0) return null;
-      return allowed.length === items.length ? edge : { ...edge, node: { ...node, items: allowed } };
+      const isWhole =
+        allowed.length === items.length && allowed.every((item, index) => item === items[index]);
+      return isWhole ? edge : { ...edge, node: { ...node, items: allowed } };
     }
     // Such a stream would render nothing, yet could become the active card.
     case 'FeedStream':
       if (!node.content?.broadcaster) return null;
   }
-  return node.content && isWanted(node) ? edge : null;
+  if (!node.content || !isWanted(node)) return null;
+  const shown = withoutBlockedGuests(node, blockedUserIds);
+  const explanation = namesBlocked(edge, blockedUserIds) ? null : edge.explanation;
+  return shown === node && explanation === edge.explanation ? edge : { ...edge, node: shown, explanation };
 }
 
 /** Computes the rows, keeping the same array when nothing changed. */

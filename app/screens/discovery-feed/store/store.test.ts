@@ -298,6 +298,43 @@ it('createFeedStore leaves the other creators’ items of a shelf when one of th
   expect(rows()[0]?.node).toMatchObject({ items: [{ content: { id: 'c2' } }] });
 });
 
+it('createFeedStore names no blocked person as a reason or a guest', async () => {
+  const { state, open, rows } = setUp();
+  const [blocked, guest] = ['8', '9'].map((id) => ({ __typename: 'User', id, displayName: id }));
+  const because = (subject: object | undefined) => ({
+    kind: 'WATCH_HISTORY',
+    subject,
+    lines: [{ slot: 'HEADING', tokens: [subject] }],
+  });
+  const withGuests = ({ node, ...edge }: FeedEdge) => {
+    const { content } = node as { content?: object };
+    return {
+      ...edge,
+      node: { ...node, content: { ...content, stagemateGuests: [blocked, guest] } },
+    } as never;
+  };
+  const shelf = edgeOf({
+    __typename: 'FeedShelf',
+    headerAccessory: null,
+    items: [clipEdge(2).node],
+  } as never);
+  await open(
+    pageOf([
+      { ...streamEdge(1), explanation: because(blocked) as never },
+      withGuests(clipEdge(3)),
+      { ...shelf, explanation: because(blocked) as never },
+      { ...streamEdge(4), explanation: because(guest) as never },
+    ]),
+  );
+  expect(rows()).toHaveLength(4);
+  state().blockUsers(['8']);
+  expect(rows()).toMatchObject([
+    { explanation: null },
+    { node: { content: { stagemateGuests: [guest] } } },
+    { explanation: { subject: guest } },
+  ]);
+});
+
 it('createFeedStore filters out blocked, hidden and unrenderable items', async () => {
   const { state, open, names, rows, store } = setUp();
   const shelf = edgeOf({ __typename: 'FeedShelf', headerAccessory: null, items: [] });
