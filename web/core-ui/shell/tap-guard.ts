@@ -24,7 +24,8 @@ interface Sighting {
 
 /**
  * Makes a tap mean what the viewer has read: a control that has just appeared, moved or changed its name takes no tap for
- * a moment. So a double tap doesn't press what its first tap has brought, nor a tap what a colleague's change has.
+ * a moment. So a double tap doesn't press what its first tap has brought, nor a tap what a colleague's change has. One that
+ * means the same whatever number it shows has `data-counts`.
  */
 export function guardTaps(): () => void {
   const sightings = new WeakMap<HTMLElement, Sighting>();
@@ -44,7 +45,8 @@ export function guardTaps(): () => void {
   function look(): void {
     frame = 0;
     for (const control of document.querySelectorAll<HTMLElement>(CONTROLS)) {
-      const name = `${control.ariaLabel ?? ''} ${control.textContent}`;
+      const text = `${control.ariaLabel ?? ''} ${control.textContent}`;
+      const name = 'counts' in control.dataset ? 'counts' : text;
       const box = control.getBoundingClientRect();
       const [x, y] = [(box.left + box.right) / 2, (box.top + box.bottom) / 2];
       // Null outside the screen. A control that is held lets taps through to its parent.

@@ -62,7 +62,13 @@ export function LogList({ fetched, updates, ...tools }: LogListProps) {
     <div>
       {/* Always there, since the list would also move when it appears. */}
       <LayoutBox {...useGroupFocusFallback()}>
-        <Button variant="text" fullWidth disabled={waiting === 0} onClick={() => setShown(shownIn(all))}>
+        <Button
+          variant="text"
+          fullWidth
+          disabled={waiting === 0}
+          onClick={() => setShown(shownIn(all))}
+          data-counts={waiting > 0 || undefined}
+        >
           {formatMessage(
             '{count, plural, =0 {Nothing new} one {Show # new entry} other {Show # new entries}}',
             { count: waiting },
