@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { expectAtRest } from './at-rest';
+import { leaveAndReturn } from './away';
 import { failUntilRetried } from './responses';
 
 const app = withApp();
@@ -142,6 +143,23 @@ it('Profile: lists the channel’s clips once the viewer is logged out beside th
     .getByTestId(/^clip-tile-/)
     .first()
     .waitFor();
+});
+
+it('Profile: shows the schedule in the phone’s time zone, which a flight changes', async () => {
+  const { page, part, showTab } = await openProfile('orla');
+  const devtools = await page.context().newCDPSession(page);
+  await showTab('schedule');
+  for (const [timezoneId, minutes] of [
+    ['Asia/Kolkata', 30],
+    ['Asia/Kathmandu', 45],
+  ] as const) {
+    await devtools.send('Emulation.setTimezoneOverride', { timezoneId });
+    await leaveAndReturn(page);
+    await part('schedule')
+      .getByText(new RegExp(`^\\d+:${minutes} [AP]M – `))
+      .first()
+      .waitFor();
+  }
 });
 
 it('Profile: shows both details of the schedule, and no cancelled stream', async () => {

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react';
 import { createIntl, type IntlShape, type MessageDescriptor, RawIntlProvider } from 'react-intl';
 import {
   deviceLocale,
@@ -7,6 +7,7 @@ import {
   isolateValues,
   LRM,
   languageOf,
+  lifecycle,
   PSEUDO_LANGUAGE,
   RLM,
   toLanguageTag,
@@ -73,7 +74,16 @@ function createLocalisation(tag: string, messages: Catalogue = {}): IntlShape {
   return { ...intl, formatMessage, $t: formatMessage };
 }
 
-const localisations = new Map<string, IntlShape>();
+const readTimeZone = () => new Intl.DateTimeFormat().resolvedOptions().timeZone;
+
+/** The localisations by language, and the phone's time zone when they were made: their date formatters keep to it. */
+let made = { timeZone: '', localisations: new Map<string, IntlShape>() };
+
+function currentLocalisations(): Map<string, IntlShape> {
+  const timeZone = readTimeZone();
+  if (timeZone !== made.timeZone) made = { timeZone, localisations: new Map() };
+  return made.localisations;
+}
 
 /** Stays synchronous where nothing has to be loaded, which is English in an engine with formatters. */
 async function load(tag: string): Promise<IntlShape> {
@@ -81,6 +91,7 @@ async function load(tag: string): Promise<IntlShape> {
   // English as a whole reads better than English sentences around the dates of another language.
   const shownTag = catalogue ? tag : SOURCE_LANGUAGE;
   if (needsData()) await Promise.all([loadLocaleData(shownTag), loadLocaleData(SOURCE_LANGUAGE)]);
+  const localisations = currentLocalisations();
   const localisation = localisations.get(tag) ?? createLocalisation(shownTag, catalogue);
   localisations.set(tag, localisation);
   return localisation;
@@ -94,7 +105,16 @@ export const loadLocalisation = (tag = deviceLanguage()): Promise<IntlShape> =>
   // The next surface tries again.
   load(tag).catch(() => createLocalisation(SOURCE_LANGUAGE));
 
-/** Provides texts and formats in the device's language. Renders nothing until they have loaded. */
+/** The time zone can change while the viewer is away from the app, on a flight or in the phone's settings. */
+function followReturns(onReturn: () => void): () => void {
+  const subscription = lifecycle().subscribe((state) => state === 'active' && onReturn());
+  return () => subscription.remove();
+}
+
+/**
+ * Provides texts and formats in the device's language, and dates in its time zone. Renders nothing until they have
+ * loaded.
+ */
 export function LocalisationProvider({
   language = SOURCE_LANGUAGE,
   children,
@@ -102,12 +122,14 @@ export function LocalisationProvider({
   language?: string;
   children?: ReactNode;
 }) {
+  const timeZone = useSyncExternalStore(followReturns, readTimeZone, readTimeZone);
   const [localisation, setLocalisation] = useState(() => {
     void loadLocalisation(language);
-    return localisations.get(language);
+    return currentLocalisations().get(language);
   });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another time zone needs other formatters.
   useEffect(() => {
-    if (!localisation) void loadLocalisation(language).then(setLocalisation);
-  }, [language, localisation]);
+    void loadLocalisation(language).then(setLocalisation);
+  }, [language, timeZone]);
   return localisation && <RawIntlProvider value={localisation}>{children}</RawIntlProvider>;
 }
