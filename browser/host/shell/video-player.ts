@@ -9,17 +9,18 @@ import { mountPage, note, showLoaded } from './page';
 import { VIDEO_PLAYER } from './screens';
 import type { Stack } from './stack';
 import { localised } from './texts';
+import { GATE_FIELDS, type GatedVideo, showBehindGates } from './video-gates';
 
 const messages = {
   unplayable: { id: 'HostVideo.unplayable', defaultMessage: 'This video can’t be played.' },
 };
 
 const VIDEO_QUERY = `query HostVideo($id: ID!) {
-  video(id: $id) { title lengthSeconds self { viewingHistory { position } } }
+  video(id: $id) { title lengthSeconds self { viewingHistory { position } } ${GATE_FIELDS} }
   token: videoPlaybackAccessToken(id: $id, params: { platform: "web", playerType: "host" }) { value signature }
 }`;
 
-interface Video {
+interface Video extends GatedVideo {
   title: string;
   lengthSeconds: number;
   self: { viewingHistory: { position: number } | null } | null;
@@ -49,17 +50,19 @@ export function mountVideoPlayer(props: SurfaceProps, layer: HTMLElement, onClos
     ]);
     if (!layer.isConnected) return [];
     heading.textContent = video.title;
-    const player = element('video', { controls: true, playsInline: true });
-    // A browser may refuse to start with sound; the controls remain.
-    player.addEventListener('canplay', () => player.play().catch(noop), { once: true });
-    const access = new URLSearchParams({ nauth: token.value, nauthsig: token.signature });
-    hls = new library.default({ startPosition: Number(props.offset ?? resumePosition(video)) });
-    hls.on(library.default.Events.ERROR, (_name, { fatal }) => {
-      if (fatal) body.replaceChildren(note(localised(messages.unplayable)));
+    return showBehindGates(video, body, () => {
+      const player = element('video', { controls: true, playsInline: true });
+      // A browser may refuse to start with sound; the controls remain.
+      player.addEventListener('canplay', () => player.play().catch(noop), { once: true });
+      const access = new URLSearchParams({ nauth: token.value, nauthsig: token.signature });
+      hls = new library.default({ startPosition: Number(props.offset ?? resumePosition(video)) });
+      hls.on(library.default.Events.ERROR, (_name, { fatal }) => {
+        if (fatal) body.replaceChildren(note(localised(messages.unplayable)));
+      });
+      hls.loadSource(`/vod/${encodeURIComponent(id)}.m3u8?${access}`);
+      hls.attachMedia(player);
+      return [player];
     });
-    hls.loadSource(`/vod/${encodeURIComponent(id)}.m3u8?${access}`);
-    hls.attachMedia(player);
-    return [player];
   });
   return () => hls?.destroy();
 }
