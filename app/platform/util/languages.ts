@@ -60,9 +60,12 @@ export function textForms(tag: string): string[] {
   return forms.slice(0, forms.findIndex((form) => !isRegional(form)) + 1);
 }
 
-/** The tag to format numbers and dates with. Names, scores and codes come with Latin digits, so all in Arabic have them. */
+/**
+ * The tag to format numbers and dates with. Names, scores and codes come with Latin digits, so all in Arabic have them. Some
+ * phones have an Islamic calendar for it, in which the months of a date of birth would be others.
+ */
 export const formatTagOf = (tag: string): string =>
-  languageOf(tag) === 'ar' ? `${tag.split('-u-', 1)[0]}-u-nu-latn` : tag;
+  languageOf(tag) === 'ar' ? `${tag.split('-u-', 1)[0]}-u-ca-gregory-nu-latn` : tag;
 
 /** A language that shows English in brackets, so that a text without a message id stands out. Only the browser has it. */
 export const PSEUDO_LANGUAGE = 'en-XA';

@@ -36,6 +36,11 @@ it('Arabic has Latin digits, in dates too', async () => {
   ]);
 });
 
+it('Arabic has the Gregorian calendar, also where phones have an Islamic one', async () => {
+  const intl = await loadLocalisation('ar-SA-u-ca-islamic-umalqura');
+  expect(intl.formatDate(0, { month: 'long', timeZone: 'UTC' })).toBe('يناير');
+});
+
 it('a name in another script keeps its place, and the sentence its direction', async () => {
   const intl = await loadLocalisation('en-US');
   expect(intl.formatMessage(OFFLINE, { name: 'Orla' })).toBe('Orla is offline.');

@@ -1,3 +1,4 @@
+import { formatTagOf } from '#app/platform';
 import { attempt, formatNumber, pageStore } from '#web/platform';
 import { progressCents, type SpendableBalanceRewardConfig } from './offer';
 
@@ -6,7 +7,7 @@ type OfferDescription =
   | { kind: 'flat'; spend: string; reward: string; remaining: string | null };
 
 const formatMoney = (amount: number, currency: string) =>
-  amount.toLocaleString(pageStore.getState().locale, { style: 'currency', currency });
+  amount.toLocaleString(formatTagOf(pageStore.getState().locale), { style: 'currency', currency });
 
 /** Formats an amount as "$5.00", or with an estimate in another currency as "$5.00 (~€4.50)". */
 export function formatRewardAmount(
