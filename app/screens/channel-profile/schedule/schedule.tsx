@@ -4,7 +4,7 @@ import { useIntl } from 'react-intl';
 import { Animated, StyleSheet, View } from 'react-native';
 import { CoreText, PullToRefresh, spacing } from '#app/components';
 import { useTabsPanelScroll } from '#app/components/pager';
-import { clock, noop, useLastKnown } from '#app/platform';
+import { noop, useLastKnown, useNow } from '#app/platform';
 import { type ChannelProfilePanelProps, useChannelProfileInteractionTracking } from '../core';
 import { PanelError, PanelLoading, PanelMessage, usePanelRefresh } from '../panel-state';
 import { SchedulePastBroadcastCard, ScheduleSegmentCard } from './cards';
@@ -13,6 +13,8 @@ import { EditScheduleSlot } from './edit-schedule';
 import { messages } from './messages';
 import { CHANNEL_PROFILE_SCHEDULE_QUERY } from './query';
 import { type ScheduleItem, type ScheduleSection, scheduleSections } from './sections';
+
+const MINUTE_MS = 60_000;
 
 interface DayProps {
   section: ScheduleSection;
@@ -72,8 +74,7 @@ export function ChannelProfileSchedule({ profile, ownership, isFocused, testID }
     maxAgeAfterCoverMs: ownership === 'own' ? 0 : undefined,
   });
   const user = useLastKnown(profile.id, data?.user);
-  // Read on every render, so that "Today" is right again when the viewer returns to the tab.
-  const now = clock().now();
+  const now = useNow(MINUTE_MS);
   const segments = user?.channel?.schedule?.segments ?? [];
   // A live stream's recording already is among the past broadcasts.
   const recordingId = user?.stream?.archiveVideo?.id;
