@@ -55,6 +55,16 @@ it('widgets are switched, ordered by keyboard, by dragging and by buttons, and s
   await expect.poll(() => titles(page)).toEqual(['Moderators', 'Tools', 'VodeDer queue', 'Broadcast']);
 });
 
+it('the queue widget shows a message that is held for a reason it doesn’t know', async () => {
+  const reason = { __typename: 'ChannelBlockedTermCaughtMessageReason' };
+  const message = { __typename: 'CaughtMessage', id: 'm', text: 'apples!', sentAt: '2026-01-01T00:00:00Z' };
+  const caughtMessages = [{ ...message, senderID: '501', reason }];
+  const channel = { __typename: 'Channel', id: '901', caughtMessages };
+  app.service.control('next-answer', { operation: 'PortalCaughtMessages', data: { channel }, times: 5 });
+  const page = await openWidgets();
+  await widget(page, 'VodeDer queue').getByText('apples!').waitFor();
+});
+
 it('widgets page through moderators, follow pushes and remember the queue filters', async () => {
   app.service.control('fill-moderators', { channel: 'marlow' });
   const page = await openWidgets();

@@ -10,6 +10,11 @@ export const reasonLabels = (): Record<CaughtMessageReasonType, string> => ({
   [CaughtMessageReasonType.Baseline]: formatMessage('Potentially harmful', OWNER),
 });
 
+/** A reason's label. The service may know reasons that this page doesn't. */
+export const reasonLabel = (reason: string): string =>
+  new Map<string, string>(Object.entries(reasonLabels())).get(reason) ??
+  formatMessage('Held messages', OWNER);
+
 /** A category's label; undefined for a category that this page doesn't know. */
 export const categoryLabel = (category: string | null): string | undefined =>
   new Map<string | null, string>([

@@ -15,7 +15,7 @@ import {
   VodeDerQueueFiltersProvider,
 } from '../queue-filters';
 import { EmptyNote, FoldingList } from './folding-list';
-import { categoryLabel, reasonLabels } from './queue-labels';
+import { categoryLabel, reasonLabel, reasonLabels } from './queue-labels';
 
 const OWNER = { _: 'VodeDerQueueWidget' };
 
@@ -77,7 +77,7 @@ function CaughtItem({ message: { senderID, sentAt, text, reason } }: { message: 
       exactTime
       icon={<SourceIconVodeder size={20} />}
       title={useDisplayNameByUserID(senderID)}
-      subtitle={categoryLabel(category) ?? reasonLabels()[reason.__typename]}
+      subtitle={categoryLabel(category) ?? reasonLabel(reason.__typename)}
       extraContent={text}
     />
   );
@@ -100,7 +100,10 @@ function CaughtMessages({ channelID }: { channelID: string }) {
 
   if (!someOptionsEnabled)
     return <EmptyNote>{formatMessage('Choose a reason to see its messages.', OWNER)}</EmptyNote>;
-  const messages = query.data?.channel?.caughtMessages?.filter(({ reason }) => filters[reason.__typename]);
+  // Nothing switches off a reason that this page doesn't know. Its messages need a moderator, too.
+  const messages = query.data?.channel?.caughtMessages?.filter(
+    ({ reason }) => filters[reason.__typename] !== false,
+  );
   if (!messages) return <MissingContent query={query} />;
   if (messages.length === 0)
     return <EmptyNote>{formatMessage('No messages are held for these reasons.', OWNER)}</EmptyNote>;
