@@ -33,7 +33,7 @@ interface AgeGateOverlayProps {
 /** Asks for the date of birth, with unlimited attempts. */
 export function AgeGateOverlay({ ageGate, stream, onGoBack }: AgeGateOverlayProps) {
   const { requiredAge, failureCount, submit } = ageGate;
-  const { formatMessage, formatDate } = useIntl();
+  const { formatMessage, formatDate, formatDateToParts } = useIntl();
   const date = useChosenDate((state) => state.date) ?? { month: 0, day: 1, year: getMinimumYear() };
   const [openField, setOpenField] = useState<Field | null>(null);
   const [height, setHeight] = useState(0);
@@ -60,7 +60,13 @@ export function AgeGateOverlay({ ageGate, stream, onGoBack }: AgeGateOverlayProp
       label: formatDate(new Date(2000, month, 15), { month: 'long' }),
     })),
     day: getDayOptions(date.year, date.month).map(asOption),
-    year: getYearOptions().map(asOption),
+    // Thai dates use the Buddhist calendar, in which the year 2000 is 2543.
+    year: getYearOptions().map((year) => ({
+      value: year,
+      label:
+        formatDateToParts(new Date(year, 6), { year: 'numeric' }).find(({ type }) => type === 'year')
+          ?.value ?? String(year),
+    })),
   };
   const field = (name: Field) => (
     <AgeGateSelect
