@@ -57,6 +57,17 @@ it('Corvale stage: player, draft and reply outlast a change of stage, and the ch
   await page.getByTestId('corvale-chat-band').waitFor();
 });
 
+it('Corvale stage: a foldable that opens shows the whole picture', async () => {
+  const page = await openTheatre('juniper');
+  await page.setViewportSize({ width: 720, height: 840 });
+  await expect
+    .poll(async () => {
+      const picture = await theatreVideo(page).boundingBox();
+      return picture && { left: picture.x, bottom: Math.round(picture.y + picture.height) };
+    })
+    .toEqual({ left: 124, bottom: 839 });
+});
+
 it('Corvale stage: a double tap on Follow doesn’t press Subscribe', async () => {
   const page = await openTheatre('tamsin');
   await page.getByTestId('support-follow').dblclick({ delay: 60 });

@@ -26,6 +26,8 @@ export interface StagePresentation {
   castCoverContent?: ReactNode;
   /** The video's width divided by its height. Without it the video fills its box. */
   pinnedVideoAspectRatio?: number;
+  /** What a pinned video leaves free at either side, in points. */
+  pinnedVideoMargin?: number;
   /** Fills the part of the box that a pinned video leaves free. */
   videoBackdrop?: ReactNode;
   loadingRingOffsetY?: number;

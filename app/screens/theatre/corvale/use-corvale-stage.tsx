@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { useWindowDimensions } from 'react-native';
 import { SafeAreaInsetsContext, useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { lazyComponent } from '#app/components';
 import { useIsAdPlaying } from '#app/player';
@@ -25,6 +26,7 @@ import {
   corvalePlayerRegionStyle,
   corvaleStageStyles,
   resolveCorvaleViewMode,
+  tallVideoMargin,
   useCorvaleStageTracking,
   useHeldWhileKeyboardOnScreen,
 } from './frame';
@@ -64,6 +66,7 @@ export function useCorvaleStage(renderChat: RenderChat, slots: CorvaleSlots): St
   useCorvaleStageTracking(ownsStage && multiformat, ownsStage);
   const insets = useSafeAreaInsets();
   const { width, height } = useSafeAreaFrame();
+  const window = useWindowDimensions();
   const videoRoom = useRoomFor('video');
   const videoShape = useVideoShape(ownsStage);
   const { isSplitView, aspectRatio } = activeGate === 'banned' ? BANNED_SHAPE : videoShape;
@@ -128,8 +131,9 @@ export function useCorvaleStage(renderChat: RenderChat, slots: CorvaleSlots): St
     rootStyle: corvaleStageStyles.root,
     playerRegionStyle: corvalePlayerRegionStyle(bannerSlot.contentInsets),
     playerBoxStyle: splitVideoHeight === null ? corvaleStageStyles.playerBox : { height: splitVideoHeight },
-    // Pinned by its width, the picture stands still when the keyboard shortens the window.
+    // Pinned, the picture stands still when the keyboard shortens the stage. The window's own height stays.
     pinnedVideoAspectRatio: isSplitView ? undefined : aspectRatio,
+    pinnedVideoMargin: tallVideoMargin(aspectRatio, { width, height: window.height - insets.top }),
     // Blurring the thumbnail would hold up the first picture.
     videoBackdrop: !isSplitView && !isGated && !isSubOnlyPreviewExpired && (
       <AfterFirstPicture>{thumbnail}</AfterFirstPicture>

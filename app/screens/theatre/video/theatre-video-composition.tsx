@@ -18,6 +18,7 @@ interface TheatreVideoCompositionProps {
     | 'castCoverContent'
     | 'loadingRingOffsetY'
     | 'pinnedVideoAspectRatio'
+    | 'pinnedVideoMargin'
     | 'videoBackdrop'
     | 'videoFrameStyle'
   >;
@@ -31,6 +32,7 @@ export function TheatreVideoComposition(props: TheatreVideoCompositionProps) {
     castCoverContent,
     loadingRingOffsetY = 0,
     pinnedVideoAspectRatio: aspectRatio,
+    pinnedVideoMargin: margin = 0,
   } = presentation;
   const store = useTheatreStoreApi();
   const { playerMode } = useLiveTheatre('playback');
@@ -43,6 +45,7 @@ export function TheatreVideoComposition(props: TheatreVideoCompositionProps) {
       minimizeTheatre,
     },
     aspectRatio,
+    margin,
   );
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     const { width, height } = nativeEvent.layout;
@@ -61,7 +64,13 @@ export function TheatreVideoComposition(props: TheatreVideoCompositionProps) {
         >
           {presentation.videoBackdrop}
           <Animated.View style={[StyleSheet.absoluteFill, zoomStyle]} testID="theatre-video-zoom">
-            <View style={aspectRatio ? [styles.pinned, { aspectRatio }] : StyleSheet.absoluteFill}>
+            <View
+              style={
+                aspectRatio
+                  ? [styles.pinned, { aspectRatio, left: margin, right: margin }]
+                  : StyleSheet.absoluteFill
+              }
+            >
               {playerElement}
             </View>
           </Animated.View>
@@ -79,6 +88,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: commonColors.black,
   },
-  pinned: { position: 'absolute', top: 0, left: 0, width: '100%' },
+  pinned: { position: 'absolute', top: 0 },
   cover: { ...StyleSheet.absoluteFill, backgroundColor: commonColors.black },
 });

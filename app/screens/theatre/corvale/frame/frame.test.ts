@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { resolveCorvaleViewMode } from './view-mode';
+import { CORVALE_PORTRAIT_ASPECT_RATIO, resolveCorvaleViewMode, tallVideoMargin } from './view-mode';
 
 it.each([
   [1920, 1080, 'split'],
@@ -9,4 +9,13 @@ it.each([
   [0, 0, 'vertical'],
 ])('resolveCorvaleViewMode: a video of %i by %i is shown %s', (widthPx, heightPx, mode) => {
   expect(resolveCorvaleViewMode({ widthPx, heightPx })).toBe(mode);
+});
+
+it.each([
+  ['a phone', 390, 797, 0],
+  ['a short phone, whose status bar costs a few points', 375, 647, 0],
+  ['an open foldable', 720, 800, 135],
+  ['half a screen', 390, 430, 74],
+])('tallVideoMargin: %s', (_name, width, height, margin) => {
+  expect(tallVideoMargin(CORVALE_PORTRAIT_ASPECT_RATIO, { width, height })).toBe(margin);
 });

@@ -13,4 +13,9 @@ export {
 } from './styles';
 export { CorvaleThumbnailBackground } from './thumbnail-background';
 export { useCorvaleStageTracking } from './tracking';
-export { aspectRatioOf, CORVALE_PORTRAIT_ASPECT_RATIO, resolveCorvaleViewMode } from './view-mode';
+export {
+  aspectRatioOf,
+  CORVALE_PORTRAIT_ASPECT_RATIO,
+  resolveCorvaleViewMode,
+  tallVideoMargin,
+} from './view-mode';

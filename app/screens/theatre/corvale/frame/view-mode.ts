@@ -1,4 +1,4 @@
-import type { VideoSize } from '#app/theatre-session';
+import type { Size, VideoSize } from '#app/theatre-session';
 
 /** The aspect ratio assumed until the video has been measured. */
 export const CORVALE_PORTRAIT_ASPECT_RATIO = 9 / 16;
@@ -13,3 +13,12 @@ export function aspectRatioOf(size: VideoSize | null | undefined): number {
 /** A wide video sits above the chat ("split"); a tall one fills the screen behind it. */
 export const resolveCorvaleViewMode = (size: VideoSize | null | undefined): 'split' | 'vertical' =>
   aspectRatioOf(size) >= CORVALE_SPLIT_VIEW_MIN_ASPECT_RATIO ? 'split' : 'vertical';
+
+/** The share of a tall picture that may lie below the screen's lower edge, so that most phones need no margins. */
+const MAX_HIDDEN_SHARE = 0.1;
+
+/** What a tall picture leaves free at either side, so that a wide stage, such as an open foldable's, shows all of it. */
+export function tallVideoMargin(aspectRatio: number, stage: Size): number {
+  const width = stage.height * aspectRatio;
+  return width < stage.width * (1 - MAX_HIDDEN_SHARE) ? Math.round((stage.width - width) / 2) : 0;
+}

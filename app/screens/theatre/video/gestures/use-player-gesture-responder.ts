@@ -59,7 +59,11 @@ function createTouchHandlers(responder: ReturnType<typeof createPlayerResponder>
  * Pinch, pan and slide-to-minimize for the player's box. `gesture` and `boxRef` go on the box, `zoomStyle` on the
  * view around the player. Nothing renders while a finger moves.
  */
-export function usePlayerGestureResponder(options: PlayerGestureOptions, pinnedRatio: number | undefined) {
+export function usePlayerGestureResponder(
+  options: PlayerGestureOptions,
+  pinnedRatio: number | undefined,
+  pinnedMargin: number,
+) {
   const isCompact = useCompactPlayer();
   const zoomEnabled = options.hasPicture && !isCompact;
   const slideEnabled = resolveSlideEnabled(options) && !isCompact;
@@ -74,8 +78,11 @@ export function usePlayerGestureResponder(options: PlayerGestureOptions, pinnedR
   });
 
   const zoom = useSharedValue(DEFAULT_TRANSFORM);
-  const { setZoomed, setPinnedRatio } = useVideoZoomSetters();
-  useEffect(() => setPinnedRatio(pinnedRatio), [pinnedRatio, setPinnedRatio]);
+  const { setZoomed, setPinned } = useVideoZoomSetters();
+  useEffect(
+    () => setPinned(pinnedRatio ? { ratio: pinnedRatio, margin: pinnedMargin } : null),
+    [pinnedRatio, pinnedMargin, setPinned],
+  );
   const slideCallbacks = useSlideCallbacks(options.minimizeTheatre);
   const [responder] = useState(() =>
     createPlayerResponder(

@@ -3,20 +3,26 @@ import { noop } from '#app/platform';
 import { useTheatreSelector } from '#app/theatre-session';
 import { pictureRect, VideoPictureRectContext, VideoZoomedContext } from '../../layout';
 
-interface VideoZoomSetters {
-  setZoomed(isZoomed: boolean): void;
-  /** The ratio at which the stage pins the picture to the box's top edge, if it does. */
-  setPinnedRatio(ratio: number | undefined): void;
+interface PinnedPicture {
+  ratio: number;
+  /** What the picture leaves free at either side. */
+  margin: number;
 }
 
-const SettersContext = createContext<VideoZoomSetters>({ setZoomed: noop, setPinnedRatio: noop });
+interface VideoZoomSetters {
+  setZoomed(isZoomed: boolean): void;
+  /** How the stage pins the picture to the box's top edge, if it does. */
+  setPinned(pinned: PinnedPicture | null): void;
+}
+
+const SettersContext = createContext<VideoZoomSetters>({ setZoomed: noop, setPinned: noop });
 export const useVideoZoomSetters = () => useContext(SettersContext);
 
 /** Tells the overlays where the unzoomed picture is in the player's box, and whether the viewer has zoomed it. */
 export function VideoZoomProvider({ children }: { children?: ReactNode }) {
   const [isZoomed, setZoomed] = useState(false);
-  const [pinnedRatio, setPinnedRatio] = useState<number>();
-  const [setters] = useState({ setZoomed, setPinnedRatio });
+  const [pinned, setPinned] = useState<PinnedPicture | null>(null);
+  const [setters] = useState({ setZoomed, setPinned });
   const box = useTheatreSelector((state) => state.videoDisplaySize);
   const aspectRatio = useTheatreSelector(({ videoSize }) =>
     videoSize ? videoSize.widthPx / videoSize.heightPx : 0,
@@ -24,9 +30,16 @@ export function VideoZoomProvider({ children }: { children?: ReactNode }) {
   const fit = useTheatreSelector((state) => (state.scaleVideoToFill ? 'cover' : 'contain'));
   const rect = useMemo(() => {
     if (!box) return null;
-    const boxHeight = pinnedRatio ? box.width / pinnedRatio : box.height;
-    return pictureRect({ boxWidth: box.width, boxHeight, leftInset: 0, rightInset: 0, aspectRatio, fit });
-  }, [box, pinnedRatio, aspectRatio, fit]);
+    const margin = pinned?.margin ?? 0;
+    return pictureRect({
+      boxWidth: box.width,
+      boxHeight: pinned ? (box.width - 2 * margin) / pinned.ratio : box.height,
+      leftInset: margin,
+      rightInset: margin,
+      aspectRatio,
+      fit,
+    });
+  }, [box, pinned, aspectRatio, fit]);
   return (
     <SettersContext value={setters}>
       <VideoZoomedContext value={isZoomed}>
