@@ -18,7 +18,8 @@ export function NativeSettingsMigrationProvider({
   children?: ReactNode;
 }) {
   const settings = useMemo(() => parseNativeUserSettings(nativeUserSettings), [nativeUserSettings]);
-  const { value: version, setValue: setVersion, isHydrated } = useStorage(nativeSettingsMigrationVersion);
+  const stored = useStorage(nativeSettingsMigrationVersion);
+  const { value: version, setValue: setVersion, isHydrated } = stored;
   const isDone = isHydrated && version >= LATEST_MIGRATION_VERSION;
 
   useEffect(() => {
@@ -27,7 +28,9 @@ export function NativeSettingsMigrationProvider({
     setVersion(applyNativeSettingsMigrations(settings, version).version);
   }, [settings, isHydrated, isDone, version, setVersion]);
 
-  return <SettledContext.Provider value={settings === null || isDone}>{children}</SettledContext.Provider>;
+  // While the version can't be read, nothing is taken over: it may have been, and changed since.
+  const isSettled = settings === null || isDone || (stored.isSettled && !isHydrated);
+  return <SettledContext.Provider value={isSettled}>{children}</SettledContext.Provider>;
 }
 
 /** Whether settings that could still be taken over from the host hold their final values. */

@@ -1,4 +1,4 @@
-import { createListeners, type Listeners } from '#app/platform';
+import { clock, createListeners, type Listeners } from '#app/platform';
 import { defaultStorageAdapter } from './adapters';
 import { declaredKeys, type StorageKey } from './storage-key';
 
@@ -16,6 +16,23 @@ export interface StorageSnapshot<T> {
   readonly value: T;
   /** Whether the stored text has been read, or found absent. */
   readonly isHydrated: boolean;
+  /**
+   * Whether to go by `value`: it has hydrated, or the device's store can't be read, and then it counts as empty. What shows
+   * waits for this, and never for `isHydrated`, which may not come.
+   */
+  readonly isSettled: boolean;
+}
+
+/** How long a read may take, its repetitions included, before the value counts as settled. */
+const PATIENCE_MS = 3000;
+/** The pauses before a failed read is repeated. */
+const RETRY_PAUSES_MS = [200, 1000];
+
+/** A change that was made before the stored text had been read. It is made again to the stored value. */
+interface EarlyChange<T> {
+  apply(before: T): T;
+  /** Whether its outcome is still to be stored, because it builds on the stored value. */
+  isUnwritten: boolean;
 }
 
 interface Entry<T> {
@@ -23,8 +40,7 @@ interface Entry<T> {
   listeners: Listeners;
   /** The read under way. */
   reading: Promise<void> | null;
-  /** True if the value was set or removed in this run, so that the stored text is outdated. */
-  isTouched: boolean;
+  early: EarlyChange<T>[];
   isWriting: boolean;
   /** What is to be written next, null to remove it; undefined when the store is up to date. */
   unwritten: string | null | undefined;
@@ -37,10 +53,10 @@ function entryOf<T>(key: StorageKey<T>): Entry<T> {
   let entry = entries.get(key.name) as Entry<T> | undefined;
   if (!entry) {
     entry = {
-      snapshot: { value: key.defaultValue, isHydrated: false },
+      snapshot: { value: key.defaultValue, isHydrated: false, isSettled: false },
       listeners: createListeners(),
       reading: null,
-      isTouched: false,
+      early: [],
       isWriting: false,
       unwritten: undefined,
     };
@@ -49,10 +65,15 @@ function entryOf<T>(key: StorageKey<T>): Entry<T> {
   return entry;
 }
 
-function update<T>(entry: Entry<T>, value: T, isHydrated: boolean): void {
-  const { snapshot } = entry;
-  if (Object.is(value, snapshot.value) && isHydrated === snapshot.isHydrated) return;
-  entry.snapshot = { value, isHydrated };
+function update<T>(entry: Entry<T>, change: Partial<StorageSnapshot<T>>): void {
+  const before = entry.snapshot;
+  const next = { ...before, ...change };
+  const isSame =
+    Object.is(next.value, before.value) &&
+    next.isHydrated === before.isHydrated &&
+    next.isSettled === before.isSettled;
+  if (isSame) return;
+  entry.snapshot = next;
   entry.listeners.notify();
 }
 
@@ -65,14 +86,33 @@ function read<T>(key: StorageKey<T>, text: string | null): T {
   }
 }
 
-async function readStored<T>(key: StorageKey<T>, entry: Entry<T>): Promise<void> {
-  try {
-    const text = await defaultStorageAdapter().getItem(key.name);
-    update(entry, entry.isTouched ? entry.snapshot.value : read(key, text), true);
-  } catch {
-    // Stay unhydrated, or a caller would overwrite the stored value with one based on the default. The next
-    // read retries.
+const pause = (ms: number) => new Promise<void>((resolve) => void clock().setTimeout(resolve, ms));
+
+/** Reads the stored text; undefined when that keeps failing. */
+async function readText(name: string): Promise<string | null | undefined> {
+  for (const pauseMs of [0, ...RETRY_PAUSES_MS]) {
+    if (pauseMs > 0) await pause(pauseMs);
+    try {
+      return await defaultStorageAdapter().getItem(name);
+    } catch {
+      // Perhaps another program holds the database for a moment.
+    }
   }
+  return undefined;
+}
+
+async function readStored<T>(key: StorageKey<T>, entry: Entry<T>): Promise<void> {
+  const limit = clock().setTimeout(() => update(entry, { isSettled: true }), PATIENCE_MS);
+  const text = await readText(key.name);
+  clock().clearTimeout(limit);
+  // If it can't be read, it stays unhydrated, or a caller would overwrite it with a value based on the default. The next read
+  // tries again.
+  if (text === undefined) return update(entry, { isSettled: true });
+  const { early } = entry;
+  entry.early = [];
+  const value = early.reduce((before, { apply }) => apply(before), read(key, text));
+  if (early.some(({ isUnwritten }) => isUnwritten)) store(key, entry, key.serialize(value));
+  update(entry, { value, isHydrated: true, isSettled: true });
 }
 
 async function hydrate<T>(key: StorageKey<T>, entry: Entry<T>): Promise<void> {
@@ -100,14 +140,17 @@ async function write(name: string, entry: Entry<unknown>): Promise<void> {
   entry.isWriting = false;
 }
 
-function change<T>(key: StorageKey<T>, value: T, text: string | null | undefined): void {
+/** Stores a text, or removes it if it is null. */
+function store<T>(key: StorageKey<T>, entry: Entry<T>, text: string | null): void {
+  entry.unwritten = text;
+  void write(key.name, entry as Entry<unknown>);
+}
+
+function replace<T>(key: StorageKey<T>, value: T, text: string | null | undefined): void {
   const entry = entryOf(key);
-  entry.isTouched = true;
-  if (text !== undefined) {
-    entry.unwritten = text;
-    void write(key.name, entry as Entry<unknown>);
-  }
-  update(entry, value, entry.snapshot.isHydrated);
+  if (!entry.snapshot.isHydrated) entry.early = [{ apply: () => value, isUnwritten: false }];
+  if (text !== undefined) store(key, entry, text);
+  update(entry, { value });
 }
 
 /** The key's value: the default until it has hydrated, which begins with the first read or subscription. */
@@ -117,15 +160,32 @@ export function getStorageValue<T>(key: StorageKey<T>): T {
   return entry.snapshot.value;
 }
 
+/** Replaces the value. One that builds on the former value goes through `changeStorageValue`. */
 export function setStorageValue<T>(key: StorageKey<T>, value: T, options?: StorageOptions): void {
-  change(key, value, options?.persist === false ? undefined : key.serialize(value));
+  replace(key, value, options?.persist === false ? undefined : key.serialize(value));
+}
+
+/**
+ * Changes a part of the value, such as an entry of a list. While the stored text hasn't been read, the change applies in
+ * memory only, and is made to the stored value once that is known: so it never overwrites what it can't see.
+ */
+export function changeStorageValue<T>(key: StorageKey<T>, change: (before: T) => T): void {
+  const entry = entryOf(key);
+  const value = change(entry.snapshot.value);
+  if (entry.snapshot.isHydrated) {
+    setStorageValue(key, value);
+    return;
+  }
+  entry.early.push({ apply: change, isUnwritten: true });
+  update(entry, { value });
+  void hydrate(key, entry);
 }
 
 export function removeStorageValue<T>(key: StorageKey<T>): void {
-  change(key, key.defaultValue, null);
+  replace(key, key.defaultValue, null);
 }
 
-/** Subscribes to every change of a key and to the end of its hydration. */
+/** Subscribes to every change of a key, and to its value being settled and hydrated. */
 export function subscribeStorage<T>(key: StorageKey<T>, listener: () => void): () => void {
   const entry = entryOf(key);
   const subscription = entry.listeners.add(listener);
@@ -146,18 +206,29 @@ export const isStorageHydrated = <T>(key: StorageKey<T>): boolean => entryOf(key
 /** The key's value and hydration. Returns the same object until one of them changes. */
 export const getStorageSnapshot = <T>(key: StorageKey<T>): StorageSnapshot<T> => entryOf(key).snapshot;
 
-/** Hydrates the key and gives its value. Stays pending while the device's store can't be read. */
-export function whenStorageHydrated<T>(key: StorageKey<T>): Promise<T> {
+function whenStorage<T>(
+  key: StorageKey<T>,
+  isReached: (snapshot: StorageSnapshot<T>) => boolean,
+): Promise<T> {
   return new Promise((resolve) => {
     const settle = () => {
-      if (!isStorageHydrated(key)) return;
+      const snapshot = getStorageSnapshot(key);
+      if (!isReached(snapshot)) return;
       unsubscribe();
-      resolve(getStorageValue(key));
+      resolve(snapshot.value);
     };
     const unsubscribe = subscribeStorage(key, settle);
     settle();
   });
 }
+
+/** Hydrates the key and gives its value. Stays pending while the device's store can't be read. */
+export const whenStorageHydrated = <T>(key: StorageKey<T>): Promise<T> =>
+  whenStorage(key, ({ isHydrated }) => isHydrated);
+
+/** Gives the value to go by: the stored one, or the default if the device's store can't be read. */
+export const whenStorageSettled = <T>(key: StorageKey<T>): Promise<T> =>
+  whenStorage(key, ({ isSettled }) => isSettled);
 
 export function __resetStorageForTests(): void {
   entries.clear();

@@ -1,8 +1,9 @@
 import { act, renderHook } from '@testing-library/react';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { keyValueStore } from '#app/platform';
 import {
   buildMockWatchStreakIndicators,
+  changeStorageValue,
   createMemoryStorageAdapter,
   createStorageKey,
   getStorageSnapshot,
@@ -15,6 +16,7 @@ import {
   subscribeStorage,
   useStorage,
   whenStorageHydrated,
+  whenStorageSettled,
 } from '.';
 
 const volume = createStorageKey('volume', 5);
@@ -34,7 +36,7 @@ it('getStorageValue reads the default, then the stored value, which a subscripti
   const unsubscribe = subscribeStorage(volume, () => seen.push(getStorageValue(volume)));
   expect([getStorageValue(volume), isStorageHydrated(volume)]).toEqual([5, false]);
   await settle();
-  expect(getStorageSnapshot(volume)).toEqual({ value: 7, isHydrated: true });
+  expect(getStorageSnapshot(volume)).toEqual({ value: 7, isHydrated: true, isSettled: true });
   expect(getStorageSnapshot(volume)).toBe(getStorageSnapshot(volume));
   setStorageValue(volume, 8);
   unsubscribe();
@@ -84,6 +86,42 @@ it('isStorageHydrated stays false after a read that fails; the next read tries a
   expect(isStorageHydrated(volume)).toBe(false);
   store.getItem = getItem;
   expect(await whenStorageHydrated(volume)).toBe(7);
+});
+
+it.each([
+  ['fails each read', () => Promise.reject(new Error('damaged'))],
+  ['never responds', () => new Promise<null>(() => {})],
+])('whenStorageSettled gives the default when the store %s', async (_, getItem) => {
+  vi.useFakeTimers();
+  store.getItem = getItem;
+  const read = whenStorageSettled(volume);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(await read).toBe(5);
+  expect(getStorageSnapshot(volume)).toEqual({ value: 5, isHydrated: false, isSettled: true });
+});
+
+it('changeStorageValue overwrites nothing that couldn’t be read, and joins it once it can', async () => {
+  vi.useFakeTimers();
+  const seen = createStorageKey<Record<string, boolean>>('seen', {});
+  install({ seen: '{"a":true}' });
+  const { getItem } = store;
+  store.getItem = () => Promise.reject(new Error('locked'));
+  changeStorageValue(seen, (before) => ({ ...before, b: true }));
+  await vi.advanceTimersByTimeAsync(3000);
+  expect([getStorageValue(seen), await getItem('seen')]).toEqual([{ b: true }, '{"a":true}']);
+
+  store.getItem = getItem;
+  await vi.advanceTimersByTimeAsync(3000);
+  changeStorageValue(seen, (before) => ({ ...before, c: true }));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(getStorageValue(seen)).toEqual({ a: true, b: true, c: true });
+  expect(await getItem('seen')).toBe('{"a":true,"b":true,"c":true}');
+});
+
+it('a stored record has the defaults of the fields that it lacks', async () => {
+  const filters = createStorageKey('filters', { held: true, blocked: true });
+  install({ filters: '{"held":false}' });
+  expect(await whenStorageHydrated(filters)).toEqual({ held: false, blocked: true });
 });
 
 it.each([

@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
 import {
+  changeStorageValue,
   getStorageSnapshot,
   removeStorageValue,
   type StorageSnapshot,
@@ -10,6 +11,8 @@ import type { StorageKey } from './storage-key';
 
 export interface StoredValue<T> extends StorageSnapshot<T> {
   setValue(value: T): void;
+  /** Changes a part of the value: see `changeStorageValue`. */
+  changeValue(change: (before: T) => T): void;
   /** Resets the setting to its default. */
   remove(): void;
 }
@@ -19,6 +22,10 @@ export function useStorage<T>(key: StorageKey<T>): StoredValue<T> {
   const getSnapshot = () => getStorageSnapshot(key);
   const snapshot = useSyncExternalStore(subscribe, getSnapshot, getSnapshot);
   const setValue = useCallback((value: T) => setStorageValue(key, value), [key]);
+  const changeValue = useCallback((change: (before: T) => T) => changeStorageValue(key, change), [key]);
   const remove = useCallback(() => removeStorageValue(key), [key]);
-  return useMemo(() => ({ ...snapshot, setValue, remove }), [snapshot, setValue, remove]);
+  return useMemo(
+    () => ({ ...snapshot, setValue, changeValue, remove }),
+    [snapshot, setValue, changeValue, remove],
+  );
 }

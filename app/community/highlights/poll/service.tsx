@@ -36,7 +36,7 @@ export function ChannelPollHighlightService({
   const stack = useHighlightStack();
   const intl = useLatestRef(useIntl());
   const [tracker] = useState(() => createPollTracker(createPollOutlet(stack, bar, () => intl.current)));
-  const { isHydrated } = useStorage(pollDismissalMap);
+  const { isSettled } = useStorage(pollDismissalMap);
   const skip = !useFetchSupplementary() || !channelId || !isLive;
   const options = { variables: { channelID: channelId }, fetchPolicy: 'cache-and-network' } as const;
   const query = useQuery(GET_VIEWABLE_POLL_QUERY, { ...options, skip });
@@ -61,8 +61,8 @@ export function ChannelPollHighlightService({
   useEffect(() => {
     const answeredAtMs = answeredAt({ client, observable });
     const payload = viewablePollToPayload(poll, currentUserID, channelId, extras, answeredAtMs);
-    if (payload && isHydrated) tracker.applyQueried(payload);
-  }, [poll, currentUserID, channelId, extras, client, observable, isHydrated, tracker]);
+    if (payload && isSettled) tracker.applyQueried(payload);
+  }, [poll, currentUserID, channelId, extras, client, observable, isSettled, tracker]);
 
   function onPollUpdate(event: ChannelPollEvent): void {
     const known = tracker.settingsOf(event.pollID);

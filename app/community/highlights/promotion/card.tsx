@@ -68,7 +68,9 @@ export function PromotionHighlightRenderer(card: HighlightRendererProps<Promotio
         <Button
           size="small"
           variant="secondary"
-          onPress={() => dismissals.setValue({ ...dismissals.value, [promotionHighlightID(campaign)]: true })}
+          onPress={() =>
+            dismissals.changeValue((before) => ({ ...before, [promotionHighlightID(campaign)]: true }))
+          }
           testID="highlight-promotion-never-again"
         >
           {intl.formatMessage(messages.neverAgain)}

@@ -36,7 +36,7 @@ export function PromotionHighlightService({ channelId, currentUserID, isLive }: 
     // Many channels sell no subscriptions.
     (isSubscriptionCampaign(campaign) ? canSubscribe && !isSubscribed : canGift) &&
     currentUserID !== channelId &&
-    dismissals.isHydrated &&
+    dismissals.isSettled &&
     !isPromotionPermanentlyDismissed(dismissals.value, campaign);
   // Where a sponsor already pays a part of each sub, the campaign's percentage would be wrong.
   const sponsor = useQuery(SUBSIDIZED_SUBSCRIPTIONS_QUERY, {

@@ -34,7 +34,7 @@ export function SocialSharingBadgeHighlightRenderer(card: HighlightRendererProps
 
   function hide(action: string, key: string) {
     analytics?.track('generic_promotion_banner_click', { ...PROMOTION, channel_id: channelID, action });
-    dismissals.setValue({ ...dismissals.value, [key]: true });
+    dismissals.changeValue((before) => ({ ...before, [key]: true }));
   }
 
   return (

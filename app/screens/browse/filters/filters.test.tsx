@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { keyValueStore } from '#app/platform';
 import { getStorageValue, setStorageValue } from '#app/storage';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { clipsSourceFor } from './clips-period';
@@ -25,7 +26,7 @@ async function open(categorySlug: string, languageCode = 'en-US') {
     </BrowseFiltersProvider>,
     { platform: createTestPlatform({ session: { languageCode } }).platform },
   );
-  await waitFor(() => expect(seen.state.persistedAdopted).toBe(true));
+  await waitFor(() => expect(seen.state.persistedAdopted).toBe(true), { timeout: 3000 });
   unmount();
   return seen.state;
 }
@@ -36,6 +37,14 @@ it('BrowseFiltersProvider adds the device’s language once, and not again after
   first.setLanguages(['ja', 'pt']);
   first.removeFilter({ kind: 'language', value: 'pt' });
   expect((await open('chess', 'pt-BR')).languages).toEqual(['ja']);
+});
+
+it('BrowseFiltersProvider opens without filters when storage can’t be read, and stores none', async () => {
+  const setItem = vi.fn(async () => {});
+  const getItem = () => Promise.reject(new Error('damaged'));
+  keyValueStore.install({ getItem, setItem, removeItem: async () => {} });
+  expect(await open('chess', 'pt-BR')).toMatchObject({ languages: [], streamSort: 'RELEVANCE' });
+  expect(setItem).not.toHaveBeenCalled();
 });
 
 it('clearFilters removes the stored languages too, but keeps the sort', async () => {

@@ -35,21 +35,23 @@ export function BrowseFiltersProvider({
 }) {
   const [store] = useState(() => createBrowseFiltersStore({ awaitPersisted: true, categoryKey }));
   const locale = usePlatformOrNull()?.session.languageCode;
-  const isHydrated = [
+  const settings = [
     useStorage(browseCategoryStreamSort),
     useStorage(browseBroadcastLanguages),
     useStorage(browseAddedDefaultLanguageTag),
-  ].every((setting) => setting.isHydrated);
+  ];
+  const isSettled = settings.every((setting) => setting.isSettled);
+  const isHydrated = settings.every((setting) => setting.isHydrated);
 
   useEffect(() => {
     const { persistedAdopted, adoptPersisted } = store.getState();
-    if (!isHydrated || persistedAdopted) return;
-    addDeviceLanguageOnce(locale);
+    if (!isSettled || persistedAdopted) return;
+    if (isHydrated) addDeviceLanguageOnce(locale);
     adoptPersisted({
       streamSort: getStorageValue(browseCategoryStreamSort),
       languages: getStorageValue(browseBroadcastLanguages),
     });
-  }, [store, isHydrated, locale]);
+  }, [store, isSettled, isHydrated, locale]);
 
   return <BrowseFiltersContext.Provider value={store}>{children}</BrowseFiltersContext.Provider>;
 }

@@ -35,7 +35,7 @@ export interface BrowseFiltersState {
   streamSort: StreamSort;
   streamSortOptions: readonly StreamSort[];
   clipsPeriod: ClipsSelection;
-  /** True once the stored sort and languages are in place. */
+  /** True once the stored sort and languages are in place, or can't be read. */
   persistedAdopted: boolean;
   setAppliedTag(tag: string | undefined): void;
   setLanguages(codes: readonly string[]): void;

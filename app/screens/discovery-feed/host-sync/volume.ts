@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { joinSubscriptions, noop, useLatestRef } from '#app/platform';
 import { pictureInPicture, subscribeVolumeOutput, systemVolume } from '#app/player';
 import { feedMuted } from '#app/settings';
-import { whenStorageHydrated } from '#app/storage';
+import { whenStorageSettled } from '#app/storage';
 import { getFeedMutedByNative, isFeedMuted, setFeedMuted } from './mute';
 
 const mayUnmute = () => !getFeedMutedByNative() && pictureInPicture.getState() === 'inactive';
@@ -29,7 +29,7 @@ export function FeedVolumeSync({ feedVisible }: { feedVisible: boolean }) {
     );
     async function readFirstVolume() {
       // Until it has hydrated, the setting reads as muted whatever the viewer chose.
-      const [volume] = await Promise.all([systemVolume.getVolume(), whenStorageHydrated(feedMuted)]);
+      const [volume] = await Promise.all([systemVolume.getVolume(), whenStorageSettled(feedMuted)]);
       if (!isMounted || lastVolume !== undefined) return;
       lastVolume = volume;
       muteIfSilent(volume);

@@ -1,8 +1,7 @@
 import { useCallback } from 'react';
 import { hostContentPreferences } from '#app/host';
-import { clock, isWithin } from '#app/platform';
-import { createStorageKey } from '#app/storage';
-import { isRecordOf, useStoredAnswers } from './stored-answers';
+import { clock, isRecordOf, isWithin } from '#app/platform';
+import { createStorageKey, useStorage } from '#app/storage';
 
 /** How long a signed-out viewer's acknowledgement lasts. */
 const LOGGED_OUT_MS = 30 * 24 * 3_600_000;
@@ -63,16 +62,16 @@ export function useContentClassificationStorage(
   userId: string | null,
   extraIds: Ids,
 ): Acknowledgement {
-  const { value, isPending, change } = useStoredAnswers(contentClassificationAcknowledged);
+  const { value, isSettled, changeValue } = useStorage(contentClassificationAcknowledged);
   const storeAcknowledgement = useCallback(() => {
     if (!labelIds?.length) return;
     const ids = [...new Set([...labelIds, ...(extraIds ?? [])])];
-    change((before) => withAcknowledgement(before, ids, userId));
+    changeValue((before) => withAcknowledgement(before, ids, userId));
     hostContentPreferences.acknowledgeContentClassification(ids);
-  }, [labelIds, extraIds, userId, change]);
+  }, [labelIds, extraIds, userId, changeValue]);
   return {
     isAcknowledged: hasAcknowledged(value, labelIds, userId),
-    isPending: isPending && Boolean(labelIds?.length),
+    isPending: !isSettled && Boolean(labelIds?.length),
     storeAcknowledgement,
   };
 }

@@ -1,8 +1,7 @@
 import { useCallback, useMemo } from 'react';
-import { clock, useKeyedState } from '#app/platform';
-import { createStorageKey } from '#app/storage';
+import { clock, isRecordOf, useKeyedState } from '#app/platform';
+import { createStorageKey, useStorage } from '#app/storage';
 import type { AgeGate, BirthDate } from '../contracts';
-import { isRecordOf, useStoredAnswers } from './stored-answers';
 
 export const MINIMUM_AGE = 13;
 const YEARS_OFFERED = 100;
@@ -64,9 +63,9 @@ export function useAgeGate({
 }): AgeGate {
   const requiredAge = asked ?? 0;
   const login = channelLogin?.toLowerCase();
-  const { value: passed, isPending: isReading, change } = useStoredAnswers(ageGatePassed);
+  const { value: passed, isSettled, changeValue } = useStorage(ageGatePassed);
   const [failureCount, setFailureCount] = useKeyedState(login, getAgeGateSessionFailures(login));
-  const isPending = requiredAge > 0 && isReading;
+  const isPending = requiredAge > 0 && !isSettled;
   // "constructor" is a valid login.
   const hasPassed = login !== undefined && Object.hasOwn(passed, login);
 
@@ -74,12 +73,12 @@ export function useAgeGate({
     ({ day, month, year }: BirthDate) => {
       if (!login) return;
       if (isRequiredAge(new Date(year, month, day), requiredAge)) {
-        change((before) => ({ ...before, [login]: true }));
+        changeValue((before) => ({ ...before, [login]: true }));
       } else {
         setFailureCount(addAgeGateSessionFailure(login));
       }
     },
-    [login, requiredAge, change, setFailureCount],
+    [login, requiredAge, changeValue, setFailureCount],
   );
 
   return useMemo(

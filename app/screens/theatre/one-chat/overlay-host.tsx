@@ -13,8 +13,8 @@ import { OneChatOverlay, type OneChatOverlayProps } from './overlay';
  */
 export function OneChatOverlayHost(props: OneChatOverlayProps) {
   const { login, viewer } = useChannel();
-  const isSideRead = useStorage(oneChatOverlayIsOnRight).isHydrated;
-  const isPositionRead = useStorage(oneChatOverlayDragPosition).isHydrated;
+  const isSideKnown = useStorage(oneChatOverlayIsOnRight).isSettled;
+  const isPositionKnown = useStorage(oneChatOverlayDragPosition).isSettled;
   const [stage, setStage] = useState<Size | null>(null);
   return (
     <View
@@ -25,7 +25,7 @@ export function OneChatOverlayHost(props: OneChatOverlayProps) {
       <ChatRoomProvider>
         <ThemeProvider theme={darkTheme}>
           {/* Waits for the stored place, so that the box doesn't slide there from the default. */}
-          {stage && isSideRead && isPositionRead && (
+          {stage && isSideKnown && isPositionKnown && (
             <OneChatOverlay key={`${login}/${viewer.login}`} {...props} stage={stage} />
           )}
         </ThemeProvider>

@@ -1,12 +1,6 @@
 import { isRecord, withNewest } from '#app/platform';
 import { isPollEnded } from '#app/pubsub';
-import {
-  createStorageKey,
-  getStorageValue,
-  type StorageKey,
-  setStorageValue,
-  whenStorageHydrated,
-} from '#app/storage';
+import { changeStorageValue, createStorageKey, getStorageValue, type StorageKey } from '#app/storage';
 import type { ChannelPollPayload } from './payload';
 
 type Marks = Record<string, boolean>;
@@ -22,10 +16,8 @@ export const pollDismissalMap = createStorageKey<Marks>('pollDismissalMap', {}, 
 /** The viewers, by id, who turned off the confirmation of a paid vote. */
 export const pollVoteAgainOptOuts = createStorageKey<Marks>('pollVoteAgainOptOuts', {}, isRecord);
 
-async function mark(key: StorageKey<Marks>, name: string): Promise<void> {
-  await whenStorageHydrated(key);
-  setStorageValue(key, withNewest(getStorageValue(key), name, true, MAX_MARKS));
-}
+const mark = (key: StorageKey<Marks>, name: string): void =>
+  changeStorageValue(key, (marks) => withNewest(marks, name, true, MAX_MARKS));
 
 type DismissablePoll = Pick<ChannelPollPayload, 'pollID' | 'status' | 'currentUserID'>;
 
@@ -36,9 +28,9 @@ export const isPollDismissed = (poll: DismissablePoll): boolean =>
   getStorageValue(pollDismissalMap)[dismissalName(poll)] === true;
 
 export const rememberPollDismissal = (poll: DismissablePoll): void =>
-  void mark(pollDismissalMap, dismissalName(poll));
+  mark(pollDismissalMap, dismissalName(poll));
 
 export const getShowVoteAgainDialog = (viewerId: string): boolean =>
   getStorageValue(pollVoteAgainOptOuts)[viewerId] !== true;
 
-export const turnOffVoteAgainDialog = (viewerId: string): void => void mark(pollVoteAgainOptOuts, viewerId);
+export const turnOffVoteAgainDialog = (viewerId: string): void => mark(pollVoteAgainOptOuts, viewerId);

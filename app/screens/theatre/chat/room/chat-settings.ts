@@ -1,6 +1,6 @@
 import type { VodeDerLine } from '#app/chat';
 import { type ViewerChatFilterSettings, viewerChatFilterSettings } from '#app/settings';
-import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
+import { changeStorageValue, createStorageKey, setStorageValue, useStorage } from '#app/storage';
 
 /** Which of the messages that VodeDer has caught a moderator sees. */
 export const caughtMessageSettings = createStorageKey('caughtMessageSettings', {
@@ -39,16 +39,15 @@ export function useChatSettings(): ChatSettings {
 export function applyChatSettingsChange(patch: Partial<ChatSettings>): void {
   const { chatFiltersEnabled, chatFilterCategories, showModerationActions } = patch;
   if (chatFiltersEnabled !== undefined || chatFilterCategories !== undefined) {
-    const stored = getStorageValue(viewerChatFilterSettings);
-    setStorageValue(viewerChatFilterSettings, {
+    changeStorageValue(viewerChatFilterSettings, (stored) => ({
       enabled: chatFiltersEnabled ?? stored.enabled,
       categories: chatFilterCategories ?? stored.categories,
-    });
+    }));
   }
   const changed = CAUGHT_MESSAGE_FIELDS.filter((field) => patch[field] !== undefined);
   if (changed.length > 0) {
     const changes = Object.fromEntries(changed.map((field) => [field, patch[field]]));
-    setStorageValue(caughtMessageSettings, { ...getStorageValue(caughtMessageSettings), ...changes });
+    changeStorageValue(caughtMessageSettings, (stored) => ({ ...stored, ...changes }));
   }
   if (showModerationActions !== undefined) setStorageValue(showsModerationActions, showModerationActions);
 }

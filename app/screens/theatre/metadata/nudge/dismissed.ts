@@ -1,5 +1,5 @@
 import { bindHostModule } from '#app/host';
-import { createStorageKey, getStorageValue, setStorageValue, whenStorageHydrated } from '#app/storage';
+import { changeStorageValue, createStorageKey, getStorageValue } from '#app/storage';
 
 /** The channels whose callout was dismissed, by id. Used only where the host doesn't keep the dismissals. */
 export const recommendedFollowsCalloutDismissed = createStorageKey<Record<string, true>>(
@@ -34,9 +34,8 @@ export async function markFollowNudgeDismissed(channelId: string): Promise<void>
     await hostDismissals.markDismissed(channelId);
     return;
   }
-  // A write before the stored map is read would drop the other channels.
-  await whenStorageHydrated(recommendedFollowsCalloutDismissed);
-  const dismissed = getStorageValue(recommendedFollowsCalloutDismissed);
-  if (!dismissed[channelId])
-    setStorageValue(recommendedFollowsCalloutDismissed, { ...dismissed, [channelId]: true });
+  changeStorageValue(recommendedFollowsCalloutDismissed, (dismissed) => ({
+    ...dismissed,
+    [channelId]: true as const,
+  }));
 }

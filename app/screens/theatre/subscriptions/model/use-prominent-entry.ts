@@ -16,15 +16,14 @@ export const nativePricingPreference = createStorageKey<Record<string, boolean>>
 export function useProminentEntry() {
   const session = usePlatformOrNull()?.session;
   const userId = session?.isLoggedIn ? session.userId : undefined;
-  const { value: stored, setValue, isHydrated } = useStorage(nativePricingPreference);
+  const { value: stored, changeValue, isSettled } = useStorage(nativePricingPreference);
   const [guestChoice, setGuestChoice] = useState<boolean>();
   const prefersInApp = userId ? stored[userId] : guestChoice;
   return {
-    isEnabled: isHydrated,
-    showWebPricing: isHydrated && prefersInApp === false,
+    isEnabled: isSettled,
+    showWebPricing: isSettled && prefersInApp === false,
     setShowWebPricing(show: boolean): void {
-      if (!isHydrated) return;
-      if (userId) setValue({ ...stored, [userId]: !show });
+      if (userId) changeValue((before) => ({ ...before, [userId]: !show }));
       else setGuestChoice(!show);
     },
   };

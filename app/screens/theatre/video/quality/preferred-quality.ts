@@ -29,8 +29,8 @@ interface PreferredVideoQualityOptions {
 /** Applies the viewer's preferred quality, once; later choices aren't overridden. Returns whether it is known. */
 export function usePreferredVideoQuality(options: PreferredVideoQualityOptions): boolean {
   const { qualities, playerApiRef, pickedQualityRef, isPlayerReady } = options;
-  const { value: preferred, isHydrated } = useStorage(preferredVideoQuality);
-  const isSettled = useNativeSettingsMigrationSettled() && isHydrated;
+  const { value: preferred, isSettled: isRead } = useStorage(preferredVideoQuality);
+  const isSettled = useNativeSettingsMigrationSettled() && isRead;
   const isDone = useRef(false);
   useEffect(() => {
     const player = playerApiRef.current;
