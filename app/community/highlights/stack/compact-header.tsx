@@ -11,6 +11,7 @@ import {
   IconRaid,
   IconStar,
   spacing,
+  useIsLargeText,
 } from '#app/components';
 import { TapArea } from '../card';
 import { highlightRegistrationLabels as labels } from '../registry';
@@ -83,6 +84,8 @@ export function CompactHighlightHeader({
   const intl = useIntl();
   const title = compactTitle ?? getCompactTitle(eventType, intl);
   const Icon = getCompactIcon(eventType);
+  // Beside large text there is no room for both, and a raid's icon says what it is.
+  const hidesTitle = useIsLargeText() && eventType === Type.Raid && !!text;
   return (
     <View style={styles.row}>
       <TapArea onPress={onExpand} style={[styles.row, styles.filling]}>
@@ -93,11 +96,13 @@ export function CompactHighlightHeader({
           testID={testID}
         >
           <Icon size={16} />
-          <View style={styles.title}>
-            <CoreText type="caption" bold numberOfLines={1} testID={`${testID}-title`}>
-              {title}
-            </CoreText>
-          </View>
+          {!hidesTitle && (
+            <View style={styles.title}>
+              <CoreText type="caption" bold numberOfLines={1} testID={`${testID}-title`}>
+                {title}
+              </CoreText>
+            </View>
+          )}
         </CoreInteractive>
         {!!text && (
           <View style={[styles.filling, !children && styles.last]}>
