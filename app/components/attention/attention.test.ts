@@ -15,8 +15,8 @@ it.each<[shown: Attention | null, justClosed: Prompt | null, due: Prompt[], next
   [null, null, [INTRO], 'intro'],
   // All of them wait for a sheet, but only a callout shows beside a poll or an open card.
   ['layer', null, [CALLOUT, SALE, INTRO], undefined],
-  ['runsOut', null, [INTRO, SALE, CALLOUT], 'callout'],
-  ['runsOut', null, [SALE, INTRO], undefined],
+  ['choice', null, [INTRO, SALE, CALLOUT], 'callout'],
+  ['choice', null, [SALE, INTRO], undefined],
   ['opened', null, [INTRO, SALE, CALLOUT], 'callout'],
   ['opened', null, [SALE, INTRO], undefined],
   // Who has just come to a channel wants to see the stream.

@@ -4,8 +4,8 @@ const ORDER = [
   'layer',
   /** An event's card that the viewer has expanded, chat's keyboard or one of its trays. */
   'opened',
-  /** An open poll or prediction, or a raid: soon it is too late for it. */
-  'runsOut',
+  /** An open poll or prediction, or a raid: soon it is too late to choose. */
+  'choice',
   /** A callout: it is about this viewer, and stays until they have seen it. */
   'personal',
   /** An introduction to the stage that the viewer has just entered. */
@@ -28,9 +28,9 @@ export type PromptKind = 'personal' | 'welcome' | 'offer' | 'hint';
 /** What shows whenever it likes, and makes these prompts wait. */
 const WAITS_FOR: Record<PromptKind, readonly Attention[]> = {
   personal: ['layer'],
-  welcome: ['layer', 'opened', 'runsOut'],
-  offer: ['layer', 'opened', 'runsOut', 'arrival'],
-  hint: ['layer', 'opened', 'runsOut', 'arrival'],
+  welcome: ['layer', 'opened', 'choice'],
+  offer: ['layer', 'opened', 'choice', 'arrival'],
+  hint: ['layer', 'opened', 'choice', 'arrival'],
 };
 
 /** The viewer's time to watch between two prompts. */

@@ -29,13 +29,13 @@ function show(kind: Attention): () => void {
 }
 
 /** Tells the prompts of something that shows at once. They wait for it as the rules say. */
-export function useShown(kind: 'layer' | 'opened' | 'runsOut', isShown: boolean): void {
+export function useShown(kind: 'layer' | 'opened' | 'choice', isShown: boolean): void {
   useEffect(() => {
     if (!isShown) return;
     const hide = show(kind);
     return () => {
       // First, so that no prompt opens in between.
-      if (kind !== 'runsOut') noteArrival();
+      if (kind !== 'choice') noteArrival();
       hide();
     };
   }, [kind, isShown]);

@@ -29,7 +29,7 @@ const CAMPAIGN: DropsCampaign = {
 };
 const DROPS = { ...NO_DROPS, campaigns: [CAMPAIGN], displayCampaigns: [CAMPAIGN] };
 
-it('DropsHighlightService waits for what may run out, and while a poll does, but then keeps its card', () => {
+it('DropsHighlightService waits while a poll may come or is open, but then keeps its card', () => {
   let stack = {} as HighlightStackStore;
   const bar = createEventsBarStore(() => 'uuid');
   function Services({ isAwaited }: { isAwaited: boolean }) {

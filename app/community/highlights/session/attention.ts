@@ -1,11 +1,14 @@
 import { useEffect } from 'react';
 import { noteArrival, useShown } from '#app/components';
-import { selectHasRunningOut, selectIsFrontHighlightExpanded, useHighlightSelector } from '../store';
+import { selectAwaitsChoice, selectIsFrontHighlightExpanded, useHighlightSelector } from '../store';
 
-/** Makes offers and hints wait: for a viewer's first seconds, for what runs out, and for a card that they have opened. */
+/**
+ * Makes offers and hints wait: for a viewer's first seconds, for an event in which they can choose, and for a card that
+ * they have opened.
+ */
 export function SessionHighlightAttention(): null {
   useEffect(noteArrival, []);
-  useShown('runsOut', useHighlightSelector(selectHasRunningOut));
+  useShown('choice', useHighlightSelector(selectAwaitsChoice));
   useShown('opened', useHighlightSelector(selectIsFrontHighlightExpanded));
   return null;
 }

@@ -18,7 +18,7 @@ const isTimely = ({ event: { type } }: HighlightItem): boolean =>
   type === CommunityHighlightEventType.ChannelPoll ||
   type === CommunityHighlightEventType.CommunityPrediction;
 
-export const selectHasRunningOut = ({ highlights }: Pick<HighlightStackState, 'highlights'>): boolean =>
+export const selectAwaitsChoice = ({ highlights }: Pick<HighlightStackState, 'highlights'>): boolean =>
   highlights.some((item) => isInCarousel(item) && awaitsChoice(item));
 
 export const selectHasRaid = ({ highlights }: Pick<HighlightStackState, 'highlights'>): boolean =>

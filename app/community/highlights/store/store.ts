@@ -109,7 +109,7 @@ export function createHighlightStackStore(
       const current = placed.findIndex((other) => other.id === highlights[currentIndex]?.id);
       arrange(placed, current < placed.indexOf(item) ? placed[current] : undefined);
     },
-    /** Announces a request that may bring something that runs out. Call the returned function once it is answered. */
+    /** Announces a request that may bring a poll or a prediction. Call the returned function once it is answered. */
     awaitAnswer(): () => void {
       const add = (count: number) =>
         setState(({ awaitedAnswers }) => ({ awaitedAnswers: awaitedAnswers + count }));

@@ -73,7 +73,7 @@ export interface HighlightStackState {
   currentIndex: number;
   /** The highlights in the order of `order.ts`. */
   highlights: readonly HighlightItem[];
-  /** How many requests may still bring something that runs out. */
+  /** How many requests may still bring a poll or a prediction. */
   awaitedAnswers: number;
   /** Identifies a series of highlights; renewed whenever the list becomes empty. */
   uuid: string;
