@@ -13,6 +13,7 @@ import {
   SettingsSectionCard,
   spacing,
   ToggleableSettingsListItem,
+  useIsLargeText,
 } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
 import { type StorageKey, useStorage } from '#app/storage';
@@ -98,20 +99,27 @@ export interface LinkRowProps {
 }
 
 /** A row that opens a page or another screen. */
-export const LinkRow = ({ label, value, valueNode, icon, trailingIcon, ...row }: LinkRowProps) => (
-  <SettingsListItem
-    {...row}
-    icon={iconOf(icon, row.testID)}
-    title={label}
-    accessibilityRole="button"
-    accessibilityValue={value ? { text: value } : undefined}
-    trailingElement={
-      <SettingsDisclosure icon={iconOf(trailingIcon, row.testID, 'trailing-icon')}>
-        {valueNode ?? value}
-      </SettingsDisclosure>
-    }
-  />
-);
+export function LinkRow({ label, value, valueNode, icon, trailingIcon, ...row }: LinkRowProps) {
+  // Beside a large value, the label would break within its words.
+  const isValueBelow = useIsLargeText() && valueNode === undefined;
+  return (
+    <SettingsListItem
+      {...row}
+      icon={iconOf(icon, row.testID)}
+      title={label}
+      subtitle={isValueBelow ? value : undefined}
+      accessibilityRole="button"
+      accessibilityValue={value ? { text: value } : undefined}
+      // By default the hint is the subtitle. Here that only repeats the value.
+      accessibilityHint=""
+      trailingElement={
+        <SettingsDisclosure icon={iconOf(trailingIcon, row.testID, 'trailing-icon')}>
+          {valueNode ?? (isValueBelow ? undefined : value)}
+        </SettingsDisclosure>
+      }
+    />
+  );
+}
 
 export interface FilterCategory {
   message: MessageDescriptor;
