@@ -10,15 +10,14 @@ const MULTI_MONTH_PERCENT: Record<number, number> = { 3: 10, 6: 15 };
 const PROMOTED = 'orla';
 export const CHEAPER_ON_WEB = 'pax';
 const WITHOUT_GIFTS = 'river_otis';
+/** No partners: one streams upright, and the others have a discount in the feed. */
+const OTHER_SELLERS = ['juniper', 'marlow', 'sol'];
 
 export const sellingChannels = (world: World): WorldUser[] => world.channels().filter(sellsSubscriptions);
 
-/**
- * Partners sell subscriptions, and so does who streams for subscribers. juniper does, so that a portrait stream has support
- * buttons.
- */
+/** Partners sell subscriptions, and so does who streams for subscribers. */
 export const sellsSubscriptions = ({ isPartner, isSubscribersOnly, login }: WorldUser): boolean =>
-  isPartner === true || isSubscribersOnly === true || login === 'juniper';
+  isPartner === true || isSubscribersOnly === true || OTHER_SELLERS.includes(login);
 
 export const sellsGifts = (channel: WorldUser): boolean =>
   sellsSubscriptions(channel) && channel.login !== WITHOUT_GIFTS;

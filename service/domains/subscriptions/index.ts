@@ -2,7 +2,7 @@ import type { Domain } from '../../part';
 import { pick } from '../../push/chance';
 import { requireChannel, requireUser } from '../../world';
 import { giveToCommunity, giveToViewer, grantSubscription } from './actions';
-import { seedTierEmotes } from './catalogue';
+import { seedTierEmotes, sellsGifts } from './catalogue';
 import { marqueeArt } from './marquee-art';
 import { pages } from './pages';
 import { promotionControls, promotionExamples } from './promotions';
@@ -110,6 +110,7 @@ export const subscriptions: Domain = {
       weight: 2,
       *play(stage) {
         const { world, channel, newId } = stage;
+        if (!sellsGifts(channel)) return;
         const gifter = pick(world, world.chatters());
         giveToCommunity(stage, gifter, channel, pick(world, [1, 5, 5, 10, 20]), newId('gifts'));
         yield 1;
