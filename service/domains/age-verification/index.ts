@@ -1,14 +1,30 @@
 import { send, sendPage } from '../../http';
 import type { Domain, GraphQLRequest } from '../../part';
+import type { World, WorldClip, WorldStream, WorldUser } from '../../world';
 import { VENDOR_PATH, vendorPage } from './vendor-page';
 import { completeWorkflow, forgetVerifications, isVerified, startWorkflow } from './workflows';
 
 const AGE_GATE = 'CONTENT_GATE_TYPE_AGE_VERIFICATION_AND_REGION';
 
-const isLifted = (
-  policy: { contentGateProperties?: { contentGate: string } },
-  { world, viewer }: GraphQLRequest,
-) => policy.contentGateProperties?.contentGate === AGE_GATE && isVerified(world, viewer);
+interface Policy {
+  contentGateProperties?: { contentGate: string };
+}
+
+const isLifted = (policy: Policy, { world, viewer }: Pick<GraphQLRequest, 'world' | 'viewer'>) =>
+  policy.contentGateProperties?.contentGate === AGE_GATE && isVerified(world, viewer);
+
+/** Whether the viewer must tell or prove their age first. What plays by itself, as in a feed, has to leave it out. */
+export function asksForAge(
+  world: World,
+  viewer: WorldUser | null,
+  channel: WorldUser,
+  item: WorldStream | WorldClip,
+): boolean {
+  const policy = item.contentClassificationLabelPolicyProperties as Policy;
+  const ads = channel.adProperties as { requiredAge: number } | undefined;
+  const needsCheck = policy.contentGateProperties?.contentGate === AGE_GATE;
+  return Boolean(ads?.requiredAge) || (needsCheck && !isLifted(policy, { world, viewer }));
+}
 
 const FAILED_SCAN = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120" fill="none" stroke="#9b7bf0"
  stroke-width="6" stroke-linecap="round"><path d="M10 34V10h24M86 10h24v24M110 86v24H86M34 110H10V86"/>

@@ -8,6 +8,7 @@ import {
   type WorldUser,
 } from '../../world';
 import { hasAdsBesideShelves, reserveAdSlot } from '../ads';
+import { asksForAge } from '../age-verification';
 import { recapsOf } from '../recaps';
 import { isNotInterested } from '../recommendation-feedback';
 import { isInSubfeed, type SubfeedAttributes } from '../subfeeds';
@@ -70,17 +71,37 @@ export const clipsMixOf = perWorld(() => ({ hasLive: false }));
 /** The seed clip of each session. Only the first request names it, and later pages must keep to that order. */
 const seedsBySession = perWorld(() => new Map<string, string>());
 
-/** All clips; those of the seed clip's category come first. */
-function clipsFor(world: World, sessionId: string, seedClipSlug: string | undefined): WorldClip[] {
+/** The clips that may play unasked. */
+const clipsOpenTo = (world: World, viewer: WorldUser | null): WorldClip[] =>
+  [...world.clips.values()].filter((clip) => !asksForAge(world, viewer, clip.broadcaster, clip));
+
+/** The channels whose stream may play unasked. */
+const liveOpenTo = (world: World, viewer: WorldUser | null): WorldUser[] =>
+  world.channels().filter((channel) => channel.stream && !asksForAge(world, viewer, channel, channel.stream));
+
+/** All clips for the viewer; those of the seed clip's category come first. */
+function clipsFor(
+  world: World,
+  viewer: WorldUser | null,
+  sessionId: string,
+  seedClipSlug: string | undefined,
+): WorldClip[] {
   if (seedClipSlug) seedsBySession(world).set(sessionId, seedClipSlug);
   const game = clipBySlug(world, seedsBySession(world).get(sessionId))?.game;
-  return [...world.clips.values()].sort((a, b) => Number(b.game === game) - Number(a.game === game));
+  return clipsOpenTo(world, viewer).sort((a, b) => Number(b.game === game) - Number(a.game === game));
 }
 
 /** The live channel that follows every third clip, while the control `live-in-clips` is on. */
-function liveAmongClips(world: World, clipIndex: number, isMeant: (game: WorldGame) => boolean): FeedEntry[] {
+function liveAmongClips(
+  world: World,
+  viewer: WorldUser | null,
+  clipIndex: number,
+  isMeant: (game: WorldGame) => boolean,
+): FeedEntry[] {
   if (!clipsMixOf(world).hasLive || clipIndex % 3 !== 0) return [];
-  const live = world.channels().flatMap(({ stream }) => (stream && isMeant(stream.game) ? [stream] : []));
+  const live = liveOpenTo(world, viewer).flatMap(({ stream }) =>
+    stream && isMeant(stream.game) ? [stream] : [],
+  );
   const content = live[clipIndex / 3];
   return content ? [{ node: { __typename: 'FeedStream', content }, explanation: null }] : [];
 }
@@ -102,15 +123,13 @@ function liveFeed(
   viewer: WorldUser | null,
   isMeant: (game: WorldGame) => boolean,
 ): FeedEntry[] {
-  const clips = [...world.clips.values()].filter(({ game }) => isMeant(game));
+  const clips = clipsOpenTo(world, viewer).filter(({ game }) => isMeant(game));
   const entries: FeedEntry[] = [];
   // In the order of the fixtures: an order by viewers would change while the app loads page after page.
-  const live = world
-    .channels()
-    .filter(
-      ({ id, stream, isLocal }) =>
-        stream && !isLocal && isMeant(stream.game) && !isNotInterested(world, viewer, 'CHANNEL', id),
-    );
+  const live = liveOpenTo(world, viewer).filter(
+    ({ id, stream, isLocal }) =>
+      stream && !isLocal && isMeant(stream.game) && !isNotInterested(world, viewer, 'CHANNEL', id),
+  );
   live.forEach((channel, index) => {
     const reason = viewer && watchedLike(world, viewer, channel);
     entries.push({
@@ -149,12 +168,12 @@ export const resolvers: Resolvers = {
         !isNotInterested(world, viewer, 'CATEGORY', game.id);
       const sessionId = input.sessionID ?? 'feed-1';
       const items = input.feedLocation?.startsWith('CLIPS')
-        ? clipsFor(world, sessionId, input.feedLocationAttributes?.seedClipSlug)
+        ? clipsFor(world, viewer, sessionId, input.feedLocationAttributes?.seedClipSlug)
             .filter(({ game }) => isMeant(game))
             .flatMap((clip, index) => [
               clipItem(clip, index % 5 === 4 ? 'CHANNEL_CLIPS' : null),
               ...(index % 9 === 2 ? adSlot(world, 'MID_FEED') : []),
-              ...liveAmongClips(world, index, isMeant),
+              ...liveAmongClips(world, viewer, index, isMeant),
             ])
         : liveFeed(world, viewer, isMeant);
       const start = Number(input.fallbackCursor ?? 0);
