@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type ChatEvent, type ChatMessageEvent, type ChatStore, createChatStore } from '#app/chat';
-import { noop } from '#app/platform';
+import { backButton, createManualBackButton, noop } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { type ResolvedThread, resolveThread } from '../model/threads';
 import { message } from '../testing/sample-lines';
@@ -111,6 +111,16 @@ it('ThreadOverlay shows the buffered thread at once, adds fetched and new replie
   expect(screen.queryByRole('button', { name: 'Reply to @Ada' })).toBeNull();
   fireEvent.click(screen.getByRole('button', { name: 'Close thread' }));
   await vi.waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
+});
+
+it('ThreadOverlay closes with the phone’s back button', async () => {
+  const back = createManualBackButton();
+  backButton.install(back);
+  const onClose = vi.fn();
+  const props = { ...threadProps(resolveThread(entriesOf([say('root')]), say('root'))), onClose, renderLine };
+  renderWithProviders(<ThreadOverlay {...props} />, { graphql: { ChatReplies: { message: null } } });
+  act(() => void back.press());
+  await vi.waitFor(() => expect(onClose).toHaveBeenCalledOnce());
 });
 
 it('ThreadOverlay shows nothing of a blocked person, neither the root nor their words in an answer', async () => {
