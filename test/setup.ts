@@ -6,9 +6,12 @@ moduleState.beginFile(mocksModules(expect.getState().testPath ?? ''));
 // Only now, since that may drop the modules of the last file.
 const { cleanup, configure } = await import('@testing-library/react');
 const { chance } = await import('../app/platform/ports/chance');
+const { endpoints, endpointsAt } = await import('../app/platform/endpoints');
 
 // Requests that phones spread over a time leave at its begin, unless the test mocks `Math.random`.
 chance.install({ draw: () => (vi.isMockFunction(Math.random) ? Math.random() : 0) });
+// What a test sends without a fake must not reach an app that runs on this machine. `fetch` refuses this port.
+endpoints.install(endpointsAt('http://127.0.0.1:1'));
 
 /** For every wait of a test. It ends as soon as its condition holds, so this only has to suffice for a busy machine. */
 const LONGEST_WAIT_MS = 20_000;
