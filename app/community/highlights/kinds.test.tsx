@@ -1,12 +1,18 @@
 import { act, screen, waitFor } from '@testing-library/react';
 import type { ComponentType } from 'react';
 import { expect, it, vi } from 'vitest';
+import type { StorePricesRequest } from '#app/commerce/core';
+import { useChannelPromotions, usePromotionSource } from '#app/commerce/promotions';
 import { SnackbarHost } from '#app/components';
 import { createSharedDismissalLedger, noop } from '#app/platform';
 import { SSB_FLAG } from '#app/pubsub';
 import { getStorageValue, setStorageValue } from '#app/storage';
 import { type Channel, ChannelProvider, TheatreGiftContext } from '#app/theatre-session';
-import { createTestPlatform, createTestPush, renderWithProviders } from '#test/kit';
+import { createTestPlatform, createTestPush, installFakeHost, renderWithProviders } from '#test/kit';
+import { createContext } from '../../../service/context';
+import { domains } from '../../../service/domains';
+import { OPERATIONS } from '../../../service/domains/store/operations';
+import { changeSettings } from '../../../service/domains/store/settings';
 import { castOf, type ExampleName, examples } from '../../../service/push/examples';
 import { createWorld } from '../../../service/world';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
@@ -188,18 +194,35 @@ it.each([
   );
 });
 
-it.each([true, false])(
-  'promotionKind announces cheaper gifts only where gifts are sold: %s',
-  async (canGift) => {
-    const [startDate, endDate] = [-1, 1].map((hours) =>
-      new Date(Date.now() + hours * 3_600_000).toISOString(),
-    );
-    const flags = { expiring_gift_promotion_dates: { startDate, endDate, discountPercent: 20 } };
-    const { cards } = mount([promotionKind], flags, canGift);
-    await act(async () => {});
-    expect(cards()).toHaveLength(canGift ? 1 : 0);
-  },
-);
+it.each([
+  ['where gifts are sold', true, 'granted', 1],
+  ['not where none are sold', false, 'granted', 0],
+  ['not what the store refuses to this account', true, 'refused', 0],
+])('promotionKind announces cheaper gifts: %s', async (_, canGift, promotions, count) => {
+  vi.useFakeTimers();
+  const world = createWorld();
+  const call = { service: createContext(world, domains), viewer: castOf(world).viewer };
+  changeSettings(world, { promotions });
+  installFakeHost({
+    VexoraRNInAppPurchase: {
+      checkEligibility: async () => ({ eligible: true }),
+      getSkuToPricingDetails: async (request: StorePricesRequest) => OPERATIONS.prices(call, request),
+    },
+  });
+  let isSettled = false;
+  function Promotions({ channelId, channelLogin, currentUserID }: HighlightServiceProps) {
+    const audience = { channelId, currentUserID };
+    usePromotionSource({ ...audience, channelLogin, hasSubscriptionProducts: true, canSubscribe: true });
+    isSettled = useChannelPromotions(audience).isSettled;
+    return null;
+  }
+  const [startDate, endDate] = [-1, 1].map((hours) => new Date(Date.now() + hours * 3_600_000).toISOString());
+  const flags = { expiring_gift_promotion_dates: { startDate, endDate, discountPercent: 20 } };
+  const { cards } = mount([{ Service: Promotions }, promotionKind], flags, canGift);
+  // The prices wait until the page is interactive.
+  await act(() => vi.advanceTimersByTimeAsync(20_000));
+  expect([isSettled, cards().length]).toEqual([true, count]);
+});
 
 const wait = (ms: number) => act(async () => void vi.advanceTimersByTime(ms));
 

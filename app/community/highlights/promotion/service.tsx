@@ -1,7 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo } from 'react';
+import { type ChannelPromotions, useChannelPromotions } from '#app/commerce/promotions';
 import { clock, useFlagConfigurationReady, usePlatformOrNull } from '#app/platform';
-import { getActiveCampaign, isPromoBannersEnabled } from '#app/pubsub';
+import { type Campaign, getActiveCampaign, isPromoBannersEnabled } from '#app/pubsub';
 import { useStorage } from '#app/storage';
 import { useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
 import { useViewIds } from '../../kernel';
@@ -17,15 +18,29 @@ import {
   SUBSIDIZED_SUBSCRIPTIONS_QUERY,
 } from './model';
 
+/** The discount that this phone's store gives the viewer in a campaign; undefined if it gives none. */
+function grantedPercent(campaign: Campaign, promotions: ChannelPromotions): number | undefined {
+  // Bonus gifts come from the service, and cost the same.
+  if (campaign.campaignType === 'promtide_gifts') return campaign.discountPercent;
+  if (isSubscriptionCampaign(campaign)) return promotions.promtide?.smallestDiscount;
+  return (promotions.giftCampaign ?? promotions.gifts[0])?.discountPercent;
+}
+
 export function PromotionHighlightService({ channelId, currentUserID, isLive }: HighlightServiceProps): null {
   const stack = useHighlightStack();
   const nextViewId = useViewIds();
   const flags = usePlatformOrNull()?.flags;
   const areFlagsReady = useFlagConfigurationReady();
-  const campaign = useMemo(
+  const active = useMemo(
     // Where viewers get the theatre's banners, those announce the campaign.
     () => (flags && areFlagsReady && !isPromoBannersEnabled(flags) ? getActiveCampaign(flags, false) : null),
     [flags, areFlagsReady],
+  );
+  const promotions = useChannelPromotions({ channelId, currentUserID });
+  const discountPercent = active ? grantedPercent(active, promotions) : undefined;
+  const campaign = useMemo(
+    () => (active && discountPercent !== undefined ? { ...active, discountPercent } : null),
+    [active, discountPercent],
   );
   const dismissals = useStorage(PROMOTION_DISMISSAL_KEY);
   const { canSubscribe, isSubscribed } = useTheatreSubscribe();
