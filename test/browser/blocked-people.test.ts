@@ -1,0 +1,73 @@
+import type { Locator, Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { raidsOf } from '../../service/domains/raids/actions';
+import { requireUser } from '../../service/world';
+import { withApp } from './app';
+
+const app = withApp();
+const CLIP = 'the-apple-incident-90051';
+const inOrla = (control: string, options: object) =>
+  app.service.control(control, { channel: 'orla', ...options });
+
+interface Sight {
+  /** Who isn't blocked did the same, so the place is up to date once this shows. */
+  other: Locator;
+  blocked: Locator;
+}
+
+/** The ways in which Mira and Sable, whom the viewer has blocked, could reach them. A new place is a new row. */
+const PLACES: Record<string, { path: string; reach(page: Page): Promise<Sight> }> = {
+  chat: {
+    path: '/theatre/orla',
+    async reach(page) {
+      await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
+      for (const login of ['mira', 'noor']) inOrla('chat-say', { login, text: `${login} was here` });
+      return { other: page.getByText('noor was here'), blocked: page.getByText('mira was here') };
+    },
+  },
+  'the thanks for a gift': {
+    path: '/theatre/orla',
+    async reach(page) {
+      await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
+      for (const from of ['noor', 'mira']) inOrla('gift-sub', { from });
+      inOrla('chat-say', { login: 'noor', text: 'how generous' });
+      await page.getByText('how generous').waitFor();
+      const thanks = page.getByText('You received a Gift Sub from');
+      return { other: thanks.filter({ hasText: 'Noor' }), blocked: thanks.filter({ hasText: 'Mira' }) };
+    },
+  },
+  'the comments on a clip': {
+    path: `/?tab=clips&clipSlug=${CLIP}`,
+    async reach(page) {
+      for (const login of ['mira', 'noor'])
+        app.service.control('clip-comment', { clip: 'The apple incident', login, text: `${login} was here` });
+      await page.getByTestId(`feed-clip-comments-${CLIP}`).click();
+      return { other: page.getByText('noor was here'), blocked: page.getByText('mira was here') };
+    },
+  },
+  'a raid': {
+    path: '/theatre/orla',
+    async reach(page) {
+      await app.waitForListener('raid-v1');
+      const { world } = app.service.context;
+      inOrla('perform', { scene: 'raid', target: 'sable', seconds: 1 });
+      await expect.poll(() => raidsOf(world).size).toBe(0);
+      // It takes along who is still there.
+      inOrla('perform', { scene: 'raid', target: 'pax', seconds: 5 });
+      await page.waitForURL(/theatre\/pax/);
+      return { other: page.getByText('Welcome to pax'), blocked: page.getByText('Welcome to sable') };
+    },
+  },
+};
+
+it.each(Object.keys(PLACES))('Blocked people don’t reach the viewer through %s', async (name) => {
+  app.service.control('start-over');
+  app.service.control('set-flags', { 'pemmaro-clip-comments': true });
+  const { world } = app.service.context;
+  requireUser(world, 'me').blockedUsers = ['mira', 'sable'].map((login) => requireUser(world, login));
+  const { path, reach } = PLACES[name] as (typeof PLACES)[string];
+  const page = await app.openAs('me', path);
+  const { other, blocked } = await reach(page);
+  await other.first().waitFor();
+  expect(await blocked.count()).toBe(0);
+});
