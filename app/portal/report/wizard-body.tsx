@@ -36,7 +36,11 @@ interface ReportWizardBodyProps {
 export function ReportWizardBody({ targetUserID, content }: ReportWizardBodyProps) {
   const { formatMessage } = useIntl();
   const [reportSessionID] = useState(newUUIDv4);
-  const target = useQuery(REPORT_TARGET_QUERY, { variables: { id: targetUserID } });
+  // The page takes a login, so an old one from the cache could report whoever has it by now.
+  const target = useQuery(REPORT_TARGET_QUERY, {
+    variables: { id: targetUserID },
+    fetchPolicy: 'network-only',
+  });
   const anchor = useQuery(REPORT_CONTENT_TYPE_ANCHOR_QUERY, {
     variables: { content: [content.contentType], reportSessionID },
     fetchPolicy: 'no-cache',
