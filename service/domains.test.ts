@@ -43,8 +43,14 @@ it('service: accepts every thing to try twice, in any order, and forgets them al
   for (const { title, as, channel, before = [], steps = [] } of [...listed.toReversed(), ...listed]) {
     for (const login of [as, channel])
       if (login) expect(started.context.world.userByLogin(login), title).not.toBeNull();
+    const calls = [...before, ...steps];
+    const isRenaming = calls.some(([name]) => name === 'rename');
     try {
-      for (const call of [...before, ...steps, ...before, ...steps]) await started.control(...call);
+      for (const round of [calls, calls]) {
+        for (const call of round) await started.control(...call);
+        // The next one may use the old name. The desk starts over before each, which takes too long here.
+        if (isRenaming) started.control('start-over');
+      }
     } catch (error) {
       failures.push(`${title}: ${error}`);
     }
