@@ -60,6 +60,10 @@ it('Double taps: one on a held message decides about no other, also if a colleag
   const posted = page.getByTestId('chat-message').filter({ hasText: 'darn' });
   await posted.first().waitFor();
   expect(await posted.allInnerTexts()).toEqual([expect.stringContaining('darn one')]);
+  // Decided messages make room once the moderator's finger has rested.
+  await row('one').waitFor({ state: 'detached' });
+  await row('two').waitFor({ state: 'detached' });
+  await allow('three').click({ trial: true });
 });
 
 it('Double taps: "Ban" doesn’t lift the ban of a colleague who was faster', async () => {

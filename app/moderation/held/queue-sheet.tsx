@@ -1,6 +1,6 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import type { VodeDerLine } from '#app/chat';
 import {
   type BadgeRegistry,
@@ -11,7 +11,8 @@ import {
   useVodeDerResolution,
   vodeDerRejectedPromptText,
 } from '#app/chat-lines';
-import { BottomSheet, Button, CoreText, defineMessages, spacing } from '#app/components';
+import { BottomSheet, Button, CoreText, DoubleTapShield, defineMessages, spacing } from '#app/components';
+import { clock, useLatestRef, useScreenReaderEnabled } from '#app/platform';
 import { CAUGHT_REASON } from '#app/pubsub';
 
 const messages = defineMessages({
@@ -39,6 +40,9 @@ const styles = StyleSheet.create({
   },
   empty: { alignItems: 'center', paddingVertical: spacing.s0300 },
 });
+
+/** How long decided messages keep their places after the last decision or touch. */
+const REST_MS = 4000;
 
 /** `done` must be called exactly once, with whether the service took the decision. */
 type Decide = (line: VodeDerLine, done: (isTaken: boolean) => void) => void;
@@ -105,20 +109,39 @@ function QueueRow({
 }
 
 /**
- * All messages that have waited since the sheet opened. Without the decided ones, the next message's buttons would move
- * under a finger that is on its way to theirs.
+ * The waiting messages, and the decided ones for a while. Without these, the next message's buttons would move under a
+ * finger that is on its way to theirs. They leave together, once nothing was decided or touched for `REST_MS`.
  */
-function useLinesSinceOpening(isOpen: boolean, waiting: readonly VodeDerLine[]): readonly VodeDerLine[] {
+function useQueueLines(isOpen: boolean, waiting: readonly VodeDerLine[]) {
   const [wasOpen, setWasOpen] = useState(isOpen);
   const [lines, setLines] = useState(waiting);
+  const [clearings, setClearings] = useState(0);
+  const [isTouched, setTouched] = useState(false);
+  // Its focus may be on a decided row.
+  const hasScreenReader = useScreenReaderEnabled();
   if (isOpen !== wasOpen) setWasOpen(isOpen);
   const before = isOpen && !wasOpen ? [] : lines;
   const known = new Set(before.map(({ caughtMessageId }) => caughtMessageId));
   const added = isOpen ? waiting.filter(({ caughtMessageId }) => !known.has(caughtMessageId)) : [];
-  if (before === lines && added.length === 0) return lines;
-  const next = [...before, ...added];
-  setLines(next);
-  return next;
+  const shown = before === lines && added.length === 0 ? lines : [...before, ...added];
+  if (shown !== lines) setLines(shown);
+
+  const latestWaiting = useLatestRef(waiting);
+  const decided = shown.length - waiting.length;
+  const mayClear = isOpen && decided > 0 && !isTouched && !hasScreenReader;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each decision starts the pause anew.
+  useEffect(() => {
+    if (!mayClear) return;
+    const timer = clock().setTimeout(() => {
+      setLines(latestWaiting.current);
+      setClearings((count) => count + 1);
+    }, REST_MS);
+    return () => clock().clearTimeout(timer);
+  }, [mayClear, decided, latestWaiting]);
+
+  const onTouch = ({ nativeEvent }: GestureResponderEvent) => setTouched(nativeEvent.touches.length > 0);
+  const touchProps = { onTouchStart: onTouch, onTouchEnd: onTouch, onTouchCancel: onTouch };
+  return { shown, clearings, touchProps };
 }
 
 export interface VodeDerQueueSheetProps extends QueueRowProps {
@@ -132,7 +155,7 @@ export interface VodeDerQueueSheetProps extends QueueRowProps {
 export function VodeDerQueueSheet({ visible, onClose, messages: lines, ...row }: VodeDerQueueSheetProps) {
   const { formatMessage } = useIntl();
   const waiting = new Set(lines.map(({ caughtMessageId }) => caughtMessageId));
-  const shown = useLinesSinceOpening(visible, lines);
+  const { shown, clearings, touchProps } = useQueueLines(visible, lines);
   return (
     <BottomSheet
       visible={visible}
@@ -144,7 +167,7 @@ export function VodeDerQueueSheet({ visible, onClose, messages: lines, ...row }:
       testID="vodeder-queue"
     >
       {shown.length > 0 && (
-        <View style={styles.list}>
+        <View style={styles.list} {...touchProps}>
           {shown.map((line) => (
             <QueueRow
               key={line.caughtMessageId}
@@ -153,6 +176,7 @@ export function VodeDerQueueSheet({ visible, onClose, messages: lines, ...row }:
               {...row}
             />
           ))}
+          <DoubleTapShield content={clearings} />
         </View>
       )}
       {lines.length === 0 && (
