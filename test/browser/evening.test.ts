@@ -40,6 +40,7 @@ it('Evening: what was reported is what happened', async () => {
   await page.getByRole('tab', { name: 'Live' }).click();
   await expect.poll(async () => (await live.boundingBox())?.x).toBe(0);
   await lookAtAd();
+  await ad.getByText('Lumo Tea').first().waitFor();
   // Longer than the dwell, in which a second count would come.
   await page.waitForTimeout(5000);
 
