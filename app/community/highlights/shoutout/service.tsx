@@ -31,7 +31,10 @@ export const shoutoutEntry = (payload: ShoutoutEvent, texts: EntryTexts): Events
   lifetimeMs: SHOUTOUT_DURATION_SECONDS * 1000,
 });
 
-/** Shows the channel's shout-outs: all of them in the events bar, and those that this viewer may see above chat. */
+/**
+ * Shows the channel's shout-outs, except to whoever has blocked their target: all of them in the events bar, and those that
+ * this viewer may see above chat.
+ */
 export function ShoutoutHighlightService({ channelId, currentUserID, isLive, bar }: HighlightServiceProps) {
   const { formatMessage } = useIntl();
   const stack = useHighlightStack();
@@ -58,6 +61,8 @@ export function ShoutoutHighlightService({ channelId, currentUserID, isLive, bar
   }, [admission, isReady]);
 
   function onShoutout(shoutout: ShoutoutEvent): void {
+    const isOwnChannel = currentUserID === channelId;
+    if (!isOwnChannel && inputs.current.excludedIds.has(shoutout.targetUserID)) return;
     admission.admit(shoutout);
     const announcementText = formatMessage(messages.announcement);
     const displayText = formatMessage(messages.display, { name: shoutout.targetDisplayName });

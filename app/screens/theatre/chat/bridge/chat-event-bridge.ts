@@ -37,7 +37,9 @@ export function useChatEventBridge(options: ChatEventBridgeOptions): void {
 
   usePubsubTopicOptional(shoutout(openChannelID), ({ data }) => {
     if (options.admitShoutoutNotice?.() === false) return;
-    chatStore.getState().pushLine({
+    const { blockedGate, pushLine } = chatStore.getState();
+    if (!isModerator && blockedGate.blockedUserIds.has(data.targetUserID)) return;
+    pushLine({
       type: 'shoutout',
       id: data.shoutoutID,
       vmxSentTs: clock().now(),
