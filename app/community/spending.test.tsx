@@ -227,7 +227,7 @@ const spenders = [
     'AddViewerToRTJQueue',
     () => {
       const target = { queueID: 'queue', channelID: CHANNEL.id, viewerID: VIEWER.id };
-      return useQueueActions(target as never, { status: 'OPEN' } as never, noop);
+      return useQueueActions(target as never, noop);
     },
     ({ request }) => request(false),
   ),

@@ -1,5 +1,6 @@
 import type { IntlShape } from 'react-intl';
 import { defineMessages, formatWholeNumber } from '#app/components';
+import { isQueueTerminal } from '#app/pubsub';
 import { isQueueFull, isQueuePaused, type RtjQueue } from './model';
 
 const messages = defineMessages({
@@ -38,9 +39,10 @@ function titleKindForPayload({ isFollowersEnabled, isSubsEnabled }: RtjQueue): R
   return isFollowersEnabled ? 'followers' : 'plain';
 }
 
-/** Why a queue takes no requests now; null if it does. Pass null for a queue that the channel has closed. */
-export function closedTitle({ formatMessage }: IntlShape, queue: RtjQueue | null): string | null {
-  if (!queue || queue.status === 'CLOSED_FOR_REQUESTS') return formatMessage(messages.ended);
+/** Why a queue takes no requests now; null if it does. */
+export function closedTitle({ formatMessage }: IntlShape, queue: RtjQueue): string | null {
+  if (isQueueTerminal(queue.status) || queue.status === 'CLOSED_FOR_REQUESTS')
+    return formatMessage(messages.ended);
   if (isQueueFull(queue)) return formatMessage(messages.full);
   return isQueuePaused(queue) ? formatMessage(messages.paused) : null;
 }

@@ -47,7 +47,7 @@ export function CallInSheet({ broadcastID, ...target }: QueueTarget & { broadcas
   useCallInImpressions({ state: isOpen ? state : 'hidden', channelID, broadcastID, currentUserID: viewerID });
 
   const [phoneStep, setPhoneStep] = useState<'open' | 'closing' | null>(null);
-  const { request, withdraw, track, isBusy } = useQueueActions(target, liveQueue, () => {
+  const { request, withdraw, track, isBusy } = useQueueActions(target, () => {
     // The viewer may have closed this sheet while the request was in flight.
     if (store.getState().isOpen) deferUntilClosed(() => setPhoneStep('open'));
   });
