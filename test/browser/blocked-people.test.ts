@@ -15,7 +15,7 @@ interface Sight {
   blocked: Locator;
 }
 
-/** The ways in which Mira and Sable, whom the viewer has blocked, could reach them. A new place is a new row. */
+/** The ways in which blocked people could reach the viewer. A new place is a new row. */
 const PLACES: Record<string, { path: string; reach(page: Page): Promise<Sight> }> = {
   chat: {
     path: '/theatre/orla',
@@ -23,6 +23,33 @@ const PLACES: Record<string, { path: string; reach(page: Page): Promise<Sight> }
       await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
       for (const login of ['mira', 'noor']) inOrla('chat-say', { login, text: `${login} was here` });
       return { other: page.getByText('noor was here'), blocked: page.getByText('mira was here') };
+    },
+  },
+  'a suggestion after “@”': {
+    path: '/theatre/orla',
+    async reach(page) {
+      await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
+      // Ada is blocked only after she has written.
+      for (const login of ['ada', 'noor']) inOrla('chat-say', { login, text: `${login} was here` });
+      await page.getByText('noor was here').waitFor();
+      const field = page.getByTestId('composer-input');
+      await page.getByTestId('composer-closed').click();
+      await page.getByTestId('chat-rules-accept').click();
+      await field.fill('/block ada ');
+      await field.press('Enter');
+      await page.getByRole('button', { name: 'Block', exact: true }).click();
+      await page.getByText('ada was here').waitFor({ state: 'detached' });
+      await field.pressSequentially('@');
+      const match = page.getByTestId('autocomplete-match');
+      return { other: match.filter({ hasText: 'Noor' }), blocked: match.filter({ hasText: 'Ada' }) };
+    },
+  },
+  'a shout-out': {
+    path: '/theatre/orla',
+    async reach(page) {
+      await app.waitForListener('raid-v1');
+      for (const target of ['tamsin', 'kestrel']) inOrla('perform', { scene: 'shoutout', target });
+      return { other: page.getByText('Kestrel'), blocked: page.getByText('Tamsin') };
     },
   },
   'the thanks for a gift': {
@@ -64,7 +91,9 @@ it.each(Object.keys(PLACES))('Blocked people don’t reach the viewer through %s
   app.service.control('start-over');
   app.service.control('set-flags', { 'pemmaro-clip-comments': true });
   const { world } = app.service.context;
-  requireUser(world, 'me').blockedUsers = ['mira', 'sable'].map((login) => requireUser(world, login));
+  requireUser(world, 'me').blockedUsers = ['mira', 'sable', 'tamsin'].map((login) =>
+    requireUser(world, login),
+  );
   const { path, reach } = PLACES[name] as (typeof PLACES)[string];
   const page = await app.openAs('me', path);
   const { other, blocked } = await reach(page);
