@@ -2,7 +2,7 @@ import type { StorePurchase } from '#app/commerce/core';
 import { HOST_EVENTS } from '#app/host';
 import { lifecycle, network, noop } from '#app/platform';
 import { answerWithEvent } from './registry';
-import { askService, authorizationOf, readLogin } from './service';
+import { askService, authorizationOf, readLogin, timeLimit } from './service';
 
 /** A purchase, kept from before the store's dialog opens until the service has booked it. */
 interface KeptPurchase {
@@ -38,6 +38,7 @@ export async function post<Result>(
     method: 'POST',
     headers: authorizationOf(login),
     body: JSON.stringify(body),
+    signal: timeLimit(),
   });
   if (response.status >= 500) throw new Error('The service failed');
   const { result, error } = await response.json();

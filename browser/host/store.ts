@@ -63,8 +63,9 @@ const askViewer = ({ title, price, terms }: Dialog, mayBePending: boolean) =>
     });
   });
 
-/** How often a booking without a response is repeated before the app is told that the purchase is pending. */
+/** How often and how long a booking without a response is repeated before the app is told that the purchase is pending. */
 const MAX_TRIES = 3;
+const TRIES_FOR_MS = 5000;
 
 async function purchaseProduct(purchase: StorePurchase) {
   await requireStore();
@@ -88,7 +89,8 @@ async function purchaseProduct(purchase: StorePurchase) {
       if (isRefusal(error)) throw error;
     });
     if (answer === 'checking') return { success: false };
-    for (let tries = 0; answer === 'buy' && tries < MAX_TRIES; tries++) {
+    const lastTryAt = Date.now() + TRIES_FOR_MS;
+    for (let tries = 0; answer === 'buy' && tries < MAX_TRIES && Date.now() < lastTryAt; tries++) {
       if (await bookPurchase({ id, buyerId, purchase })) return { success: true };
     }
     return { success: false, pending: true };
