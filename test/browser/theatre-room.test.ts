@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { VIEWER_ID } from '../../service/world/people';
 import { withApp } from './app';
 import { skipCorvaleFirstRun } from './first-run-seen';
 
@@ -132,22 +133,14 @@ it.each([
   await skipCorvaleFirstRun(page);
   const device = JSON.stringify({ hasLargeText, hasKeyboard: true });
   await page.evaluate((stored) => sessionStorage.setItem('device', stored), device);
+  // Rules that load late would close the field in the middle of the test.
+  const accepted = JSON.stringify([`${VIEWER_ID}:${channel}`]);
+  await page.evaluate((stored) => localStorage.setItem('values/acceptedChatRules', stored), accepted);
   await page.goto(app.service.origin + path);
   await page.getByTestId('composer').waitFor();
   await expect.poll(() => control('chat-readers', { channel })).toBe(1);
   const field = page.getByTestId('composer-input');
-  const closedField = page.getByTestId('composer-closed');
-  const text = 'A text that takes many lines '.repeat(8);
-  // The channel's rules may load later than the field, and close it.
-  const write = async () => {
-    if (await closedField.isVisible()) {
-      await closedField.click();
-      await page.getByTestId('chat-rules-accept').click();
-    }
-    await field.fill(text, { timeout: 1000 }).catch(() => {});
-    return closedField.isVisible();
-  };
-  await expect.poll(write).toBe(false);
+  await field.fill('A text that takes many lines '.repeat(8));
   const check = async (situation: string) => {
     for (const [width, height] of TYPING_SIZES) {
       await page.setViewportSize({ width, height });
