@@ -18,17 +18,29 @@ beforeEach(() => {
 
 const card = (page: Page, index: number | string) => page.getByTestId(`recaps-shelf-card-${index}`);
 
-it('Recaps shelf: falls back through thumbnails, plays the tapped recap first, and shows its tip once', async () => {
+it('Recaps shelf: falls back through thumbnails, and plays the tapped recap first', async () => {
   const page = await app.openAs('me', '/');
   await card(page, '3-blur').waitFor({ state: 'attached' });
   await card(page, '4-placeholder').waitFor({ state: 'attached' });
   await card(page, 1).click();
   await page.getByText('One brush, one breath').waitFor();
+});
+
+it('Recaps shelf: its tip waits for the second visit, and ends with the first recap', async () => {
+  const page = await app.openAs('me', '/');
+  const tip = page.getByTestId('recaps-shelf-ftue');
+  const tabs = page.getByRole('navigation', { name: 'Tabs' });
+  await card(page, 1).waitFor();
+  // It would push the feed away under the viewer's finger.
+  expect(await tip.count()).toBe(0);
+  await tabs.getByRole('button', { name: 'Browse' }).click();
+  await tabs.getByRole('button', { name: 'Home' }).click();
+  await tip.waitFor();
+  await card(page, 1).click();
+  await page.getByText('One brush, one breath').waitFor();
   await page.goBack();
-  await page.getByLabel('Dismiss tip').click();
-  await page.reload();
-  await card(page, 0).waitFor();
-  expect(await page.getByTestId('recaps-shelf-ftue').count()).toBe(0);
+  await card(page, 1).click({ trial: true });
+  expect(await tip.count()).toBe(0);
 });
 
 it('Recap row: previews only while active, and drops the card of a blocked creator', async () => {

@@ -13,6 +13,12 @@ async function unfoldStories(phone: Phone): Promise<void> {
   await phone.until(() => expect(tabs.closest((view) => view.shownTop > 100)).toBeDefined());
 }
 
+async function leaveAndReturn(phone: Phone): Promise<void> {
+  phone.setForeground(false);
+  await phone.settle();
+  phone.setForeground(true);
+}
+
 describeWalks({
   'clip comments': [
     clip,
@@ -51,6 +57,7 @@ describeWalks({
     setFlags({ 'pemmaro-discovery-feed-recaps-shelf': true }),
     feed,
     find('recaps-shelf-card-0'),
+    leaveAndReturn,
     find('recaps-shelf-ftue'),
   ],
   'card menu': [

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { CoreText, defineMessages, IconClose, Pill, radii, useTheme } from '#app/components';
@@ -19,9 +20,16 @@ const FTUE_CARET_WIDTH = 16;
 const FTUE_CARET_HEIGHT = 8;
 const FTUE_CARET_BORDER = 1;
 
-export function useRecapsShelfFtue(eligible: boolean) {
+/**
+ * Whether the tip shows. It pushes the feed down, so it only comes up while the feed is out of sight, and is there when
+ * the viewer returns.
+ */
+export function useRecapsShelfFtue(eligible: boolean, feedVisible: boolean) {
   const { value: isSeen, isHydrated, setValue } = useStorage(recapsShelfFtueSeen);
-  return { visible: eligible && isHydrated && !isSeen, dismiss: () => setValue(true) };
+  const [wasVisible, setVisible] = useState(false);
+  const visible = eligible && isHydrated && !isSeen && (wasVisible || !feedVisible);
+  if (visible !== wasVisible) setVisible(visible);
+  return { visible, dismiss: () => setValue(true) };
 }
 
 const triangle = (color: string, grow: number) => ({

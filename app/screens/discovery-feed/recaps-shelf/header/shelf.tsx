@@ -45,13 +45,13 @@ export function RecapsShelfHeader({ enabled, refreshKey, feedVisible }: RecapsSh
   const { onEditSelfRecap, canEdit, composerPending } = useRecapsShelfSelfRecapActions(selfRecap, onLeave);
   const [isPromoVisible, setPromoVisible] = useState(false);
   const hasItems = items.length > 0;
-  const ftue = useRecapsShelfFtue(hasItems && !isPromoVisible && !composerPending);
+  const ftue = useRecapsShelfFtue(hasItems && !isPromoVisible && !composerPending, feedVisible);
 
   useEffect(() => {
     if (hasItems && feedVisible) hostNavigation.warmRecapsRepository();
   }, [hasItems, feedVisible]);
 
-  const latest = useLatestRef({ trackCardTap, onEditSelfRecap });
+  const latest = useLatestRef({ trackCardTap, onEditSelfRecap, dismissTip: ftue.dismiss });
   // Opening a theatre re-renders this component, but no card.
   const cards = useMemo(
     () =>
@@ -62,6 +62,7 @@ export function RecapsShelfHeader({ enabled, refreshKey, feedVisible }: RecapsSh
           nowMs={nowMs}
           onPress={() => {
             latest.current.trackCardTap(item);
+            latest.current.dismissTip();
             openRecapsShelfItem(item, items);
           }}
           onEdit={canEdit && item === selfRecap ? () => latest.current.onEditSelfRecap?.() : undefined}
