@@ -102,7 +102,8 @@ it('Evening: what was reported is what happened', async () => {
       adsInStream: count('ad_client_impression', inTheatre),
       quartiles: count('ad_client_quartile', inTheatre),
       adBreaks: count('ad_pod_complete', inTheatre),
-      views: count('video-play', { player: 'mobile_player' }),
+      // A video that is loaded again counts as a view, but names the first.
+      views: count('video-play', { player: 'mobile_player', original_play_session_id: undefined }),
       waitsForChannel: count('benchmark_custom_event', { key: 'stream_metadata_ready' }),
       subscribeTaps: count('subscribe_button', inTheatre),
       subscriptions: count('subscription_purchase_result_mobile', inTheatre),
@@ -121,8 +122,11 @@ it('Evening: what was reported is what happened', async () => {
   // Each event names the page of its page session.
   const pages = new Map(detailsOf('pageview').map((view) => [view.page_session_id, String(view.location)]));
   const isOn = (location: string, page: string) => location.startsWith(page) || page.startsWith(location);
+  // An error of the theatre's video is the theatre's, also while that is small.
   const strays = events.filter(
-    ({ details }) => !isOn(String(details.location), pages.get(details.page_session_id) ?? 'no page'),
+    ({ name, details }) =>
+      name !== 'video_error' &&
+      !isOn(String(details.location), pages.get(details.page_session_id) ?? 'no page'),
   );
   expect.soft(strays.map(({ name, details }) => `${name} ${details.location}`)).toEqual([]);
 
