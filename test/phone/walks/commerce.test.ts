@@ -46,13 +46,6 @@ describeWalks({
     'support-panel-mode-gift',
     find('gift-bundle-5'),
   ],
-  'promotion banner': [
-    setFlags({ pemmaro_promo_banners: 'treatment' }),
-    ...chat('orla'),
-    see('Orla offers 20% off 10 gift subs'),
-    'promo-banner-offer',
-    find('gift-bundle-5'),
-  ],
   'single gift': [
     ...chat('orla'),
     // Unlike Noor, no subscriber.
@@ -100,4 +93,33 @@ describeWalks(
     ],
   },
   { isLandscape: true },
+);
+
+/** A store that gives everybody a fifth off. */
+const VexoraRNInAppPurchase = {
+  checkEligibility: async () => ({ eligible: true }),
+  getAppStoreCountryCode: async () => ({ countryCode: 'US' }),
+  getSkuToPricingDetails: async ({ skus }: { skus: { sku: string }[] }) => ({
+    success: true,
+    pricingDetails: skus.map(({ sku }) => ({
+      sku,
+      currencyCode: 'USD',
+      exponent: '2',
+      normalizedPrice: 800,
+      regularNormalizedPrice: 1000,
+    })),
+  }),
+};
+
+describeWalks(
+  {
+    'promotion banner': [
+      setFlags({ pemmaro_promo_banners: 'treatment' }),
+      ...chat('orla'),
+      see('Orla offers 20% off 10 gift subs'),
+      'promo-banner-offer',
+      find('gift-bundle-5'),
+    ],
+  },
+  { hostModules: { VexoraRNInAppPurchase } },
 );

@@ -18,7 +18,12 @@ describeWalks({
     'viewer-stats-viewers',
     find('costreamer-row-aoi_works'),
   ],
-  guests: [theatre('tamsin'), 'collaboration-cohost-button', find('collaborator-polly_glott-follow')],
+  guests: [
+    theatre('tamsin'),
+    'corvale-channel-avatar',
+    'corvale-collaboration-pill',
+    find('collaborator-polly_glott-follow'),
+  ],
   'sponsor ribbon': [
     theatre('hex_and_honey'),
     withControls('player-controls-branded-content-disclosure'),
