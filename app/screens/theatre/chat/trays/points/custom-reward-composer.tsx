@@ -50,7 +50,7 @@ function CustomRewardComposer({ selected, viewId, openedAt, ref }: CustomRewardC
     redemptions,
     useRewardEligibility(),
   );
-  useAnnouncement(obstacle && obstacle.message);
+  useAnnouncement(obstacle?.message);
   const needsDisclaimer = useCustomPowerUpsDisclaimer();
   const { reward, warning, requirementsChanged, acceptChange, submitInputReward } = useInputReward({
     selected,
