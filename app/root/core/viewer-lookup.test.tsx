@@ -24,7 +24,7 @@ const ME = {
 };
 const FAILED = { data: { currentUser: null }, errors: [{ message: 'service error', path: ['currentUser'] }] };
 const httpError = (status: number) =>
-  new ServerError('failed', { response: new Response(null, { status }), bodyText: '' });
+  new ServerError('failed', { response: Response.json(null, { status }), bodyText: '' });
 
 /** Answers `CurrentUser` with `failures` in turn, and then with the viewer. */
 function lookUp(failures: (Record<string, unknown> | Error)[]) {

@@ -58,11 +58,11 @@ it("StoriesViewer clamps its index, rewinds to a creator's first segment, and cl
   expect(onDismiss).toHaveBeenCalledOnce();
 });
 
-it('StoriesViewer shows a picture that has failed again once the device is back online', async () => {
+it('StoriesViewer shows a picture that has failed once it can be loaded', async () => {
   let isOnline = false;
   vi.spyOn(window, 'Image').mockImplementation(function load() {
     const image = document.createElement('img');
-    queueMicrotask(() => isOnline || image.onerror?.('refused'));
+    queueMicrotask(() => (isOnline ? image.onload?.(new Event('load')) : image.onerror?.('refused')));
     return image;
   });
   renderViewer(0);
