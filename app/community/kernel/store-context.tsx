@@ -35,25 +35,28 @@ export function createStoreContext<State, Store extends ReadableStore<State>>(
   providerName: string,
   createPlaceholder: () => Store,
 ) {
-  const Context = createContext<{ store: Store; seen: ReadableStore<State> } | null>(null);
+  const Context = createContext<Store | null>(null);
+  const SeenContext = createContext<ReadableStore<State> | null>(null);
   // Read outside the provider, so that the hooks can run there. Never written.
   const placeholder = createPlaceholder();
 
   function Provider({ create, children }: { create(): Store; children?: ReactNode }) {
-    const [value] = useState(() => {
-      const store = create();
-      return { store, seen: asSeen<State>(store) };
-    });
-    return <Context value={value}>{children}</Context>;
+    const [store] = useState(create);
+    const [seen] = useState(() => asSeen<State>(store));
+    return (
+      <SeenContext value={seen}>
+        <Context value={store}>{children}</Context>
+      </SeenContext>
+    );
   }
-  const useMaybeApi = () => useContext(Context)?.store ?? null;
+  const useMaybeApi = () => useContext(Context);
   function useApi(): Store {
     const store = useMaybeApi();
     if (!store) throw new Error(`This hook must be used within ${providerName}`);
     return store;
   }
   function useMaybeSelector<T>(selector: (state: State) => T): T | null {
-    const seen = useContext(Context)?.seen;
+    const seen = useContext(SeenContext);
     return useStore(seen ?? placeholder, (state: State) => (seen ? selector(state) : null));
   }
   function useSelector<T>(selector: (state: State) => T): T {
