@@ -112,7 +112,7 @@ it('Rewind: asks the shell for its video screen when the stream ends behind live
 });
 
 it('Rewind: clips the broadcast that is watched, also once the next one has begun', async () => {
-  const page = await app.openAs('me', '/theatre/tamsin');
+  const page = await app.openAs('me', '/theatre/marlow');
   await expectPlaying(videoOf(page));
   const clippedBroadcast = async () => {
     await pressControl(page, 'player-controls-clips');
@@ -124,9 +124,9 @@ it('Rewind: clips the broadcast that is watched, also once the next one has begu
   const first = await clippedBroadcast();
   await pressControl(page, 'player-controls-skip-back');
   await page.getByTestId('dvr-jump-to-live').waitFor();
-  await app.service.control('stream-down', { login: 'tamsin' });
+  await app.service.control('stream-down', { login: 'marlow' });
   await page.getByTestId('offline-tag').waitFor();
-  await app.service.control('stream-up', { login: 'tamsin' });
+  await app.service.control('stream-up', { login: 'marlow' });
   await page.getByTestId('offline-tag').waitFor({ state: 'detached' });
   expect(await clippedBroadcast()).toBe(first);
 });
