@@ -1,4 +1,5 @@
 import { type HostViewImplementation, registerHostView } from '#app/host';
+import { noop } from '#app/platform';
 import { playHostModule } from '../host';
 import { cancelPreload, preloadSource } from './preloader';
 import { loadLibrary } from './stream';
@@ -24,6 +25,6 @@ export function installBrowserPlayer(): void {
   registerHostView('VexoraPrennicPlayerView', BrowserPlayerView as unknown as HostViewImplementation);
   playHostModule('VexoraPlaylistPreloader', { preloadSource, cancelPreload });
   playHostModule('VexoraKeepAwake', createKeepAwake());
-  // Preload the library when idle, ahead of the first player.
-  (globalThis.requestIdleCallback ?? setTimeout)(() => void loadLibrary());
+  // Preload the library when idle, ahead of the first player. A page that is left meanwhile cancels this.
+  (globalThis.requestIdleCallback ?? setTimeout)(() => void loadLibrary().catch(noop));
 }
