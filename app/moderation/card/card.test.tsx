@@ -185,6 +185,9 @@ it('ChatViewerCardSheet times out, tells the chat, and follows what other modera
   expect(screen.queryByTestId('chat-viewer-card-status-banned')).toBeNull();
   tell('ban');
   await waitFor(() => part('status-banned'));
+  // A timeout may have replaced the ban, so the service is asked.
+  tell('timeout');
+  await waitFor(() => expect(screen.queryByTestId('chat-viewer-card-status-banned')).toBeNull());
 });
 
 it('ChatViewerCardSheet counts the viewer’s own timeout, also when the service takes it late', async () => {

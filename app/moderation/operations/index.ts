@@ -61,11 +61,11 @@ export {
   buildStrikeStatusAfterWarning,
   CHAT_MODERATOR_STRIKE_STATUS_QUERY,
   type ChatModeratorStrikeStatus,
+  foldModerationAction,
   foldStrikeStatus,
   isTargetBanned,
   isTargetTimedOut,
   type StrikeAction,
-  updateStrikeStatusFromModerationAction,
   useLiveStrikeStatus,
   viewerCardModerationStatus,
 } from './strike-status';

@@ -4,6 +4,7 @@ import { type DocumentType, graphql } from '#app/graphql';
 import { clock } from '#app/platform';
 import {
   type FactReader,
+  mayReplaceStrike,
   moderationActionsStrikeStatus,
   type StrikeStatusMessage,
   usePushedFact,
@@ -258,6 +259,24 @@ export function foldStrikeStatus(
   if (status) cache.writeQuery({ query, variables, data: { chatModeratorStrikeStatus: status } });
 }
 
+/**
+ * Folds what any moderator did into the chatter's cached status. Returns whether that must be read again, because one strike
+ * may have replaced another.
+ */
+export function foldModerationAction(
+  cache: ApolloCache,
+  action: StrikeStatusMessage,
+  channelID: string,
+): boolean {
+  const variables = { channelID, targetUserID: action.targetUserID };
+  foldStrikeStatus(cache, variables, (cached) =>
+    updateStrikeStatusFromModerationAction(action, channelID, cached),
+  );
+  const strikes = cache.readQuery({ query: CHAT_MODERATOR_STRIKE_STATUS_QUERY, variables });
+  const known = { isBanned: isTargetBanned(strikes), isTimedOut: isTargetTimedOut(strikes) };
+  return mayReplaceStrike(action.actionType, known);
+}
+
 /** Keeps a chatter's cached status in sync with the actions of all moderators. */
 export function useLiveStrikeStatus({
   channelID,
@@ -273,18 +292,16 @@ export function useLiveStrikeStatus({
   /** The caller's `CHAT_MODERATOR_STRIKE_STATUS_QUERY`. */
   query: FactReader['query'];
 }): void {
-  const client = useApolloClient();
+  const { cache } = useApolloClient();
   usePushedFact(
     moderationActionsStrikeStatus(
       canViewStrikeStatus ? currentUserID : null,
       canViewStrikeStatus ? channelID : null,
     ),
     {
-      fold(message) {
-        if (!channelID || !targetUserID || message.targetUserID !== targetUserID) return;
-        foldStrikeStatus(client.cache, { channelID, targetUserID }, (status) =>
-          updateStrikeStatusFromModerationAction(message, channelID, status),
-        );
+      fold(action, reread) {
+        if (!channelID || !targetUserID || action.targetUserID !== targetUserID) return;
+        if (foldModerationAction(cache, action, channelID)) reread();
       },
       query,
       newStreamOf: null,

@@ -1,17 +1,10 @@
 import { useApolloClient } from '@apollo/client/react';
 import type { ChatStore } from '#app/chat';
 import { rereadIntoCache } from '#app/graphql';
-import {
-  CHAT_MODERATOR_STRIKE_STATUS_QUERY,
-  foldStrikeStatus,
-  isTargetBanned,
-  isTargetTimedOut,
-  updateStrikeStatusFromModerationAction,
-} from '#app/moderation/operations';
+import { CHAT_MODERATOR_STRIKE_STATUS_QUERY, foldModerationAction } from '#app/moderation/operations';
 import { NO_FIRST_RESPONSE } from '#app/platform';
 import {
   chatModerationActions,
-  mayReplaceStrike,
   moderationActionsStrikeStatus,
   modLog,
   usePubsubTopicOptional,
@@ -38,13 +31,9 @@ export function useModerationFeed(
     fold(action) {
       if (!channelID) return;
       const variables = { channelID, targetUserID: action.targetUserID };
-      foldStrikeStatus(cache, variables, (cached) =>
-        cached === undefined ? null : updateStrikeStatusFromModerationAction(action, channelID, cached),
-      );
       const query = { query: CHAT_MODERATOR_STRIKE_STATUS_QUERY, variables };
-      const strikes = cache.readQuery(query);
-      const known = { isBanned: isTargetBanned(strikes), isTimedOut: isTargetTimedOut(strikes) };
-      if (mayReplaceStrike(action.actionType, known)) rereadIntoCache(client, query);
+      if (cache.readQuery(query) && foldModerationAction(cache, action, channelID))
+        rereadIntoCache(client, query);
     },
     query: {
       ...NO_FIRST_RESPONSE,
