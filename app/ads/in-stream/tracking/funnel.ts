@@ -43,10 +43,13 @@ interface AdRun {
 const MAX_LEFT_ADS = 20;
 
 /**
- * The ads that the viewer left while they played, by key. They outlive the theatre: an ad that the viewer comes back to goes
- * on, and doesn't count again.
+ * The ads that the viewer left while they played, by key, until they end. They outlive the theatre: an ad that the viewer
+ * comes back to goes on, and doesn't count again.
  */
 const leftAds = new Map<string, AdRun>();
+
+/** Whether the viewer left this ad while it played. True until it ends, also once they are back. */
+export const wasAdLeft = (ad: PlayingAd): boolean => leftAds.has(adKey(ad));
 
 function fireBeacons(urls: readonly string[] | undefined): void {
   for (const url of urls ?? []) fireAdBeacon(url);
@@ -99,6 +102,7 @@ function createAdFunnel(options: () => AdFunnelOptions) {
   function end({ ad, duration, quartiles, creativeView }: AdRun, endsPod: boolean): void {
     const { track, trackSprig } = options();
     creativeView.pause();
+    leftAds.delete(adKey(ad));
     if (endsPod && ad.minSkipDuration !== undefined && !quartiles.has(4)) {
       const seconds = duration ?? 0;
       track(
@@ -134,7 +138,6 @@ function createAdFunnel(options: () => AdFunnelOptions) {
     current = undefined;
     if (!next) return;
     current = leftAds.get(adKey(next)) ?? start(next);
-    leftAds.delete(adKey(next));
     if (options().isPlaying) countViews(current);
   }
 

@@ -26,8 +26,7 @@ const adOf = (adPosition: number, more: Partial<PlayingAd> = {}): PlayingAd => (
   ...more,
 });
 
-function mountFunnel() {
-  const adState = createAdStateStub();
+function mountFunnel(adState = createAdStateStub()) {
   const log: string[] = [];
   const track = vi.fn((event: string) => void log.push(event));
   vi.stubGlobal('fetch', async (url: string) => log.push(new URL(url).pathname));
@@ -193,12 +192,19 @@ it('useAdViewabilitySession signals each media event once, in order, within its 
     },
   });
   const adState = createAdStateStub();
-  const mount = () =>
-    renderHook(
+  function mount() {
+    const funnel = mountFunnel(adState);
+    const { rerender, unmount } = renderHook(
       (paused: boolean) => useAdViewabilitySession(adState, { muted: true, paused, isFullSize: true }),
       { initialProps: false },
     );
-  const { rerender, unmount } = mount();
+    function leave(): void {
+      funnel.unmount();
+      unmount();
+    }
+    return { rerender, leave };
+  }
+  const { rerender, leave } = mount();
   adState.setState({ playing: true, ad: adOf(1) });
   for (const quartile of [0, 1, 1, 2]) adState.emitCueEvent({ kind: 'quartile', quartile });
   rerender(true);
@@ -207,9 +213,12 @@ it('useAdViewabilitySession signals each media event once, in order, within its 
   expect(log.splice(0).join(', ')).toBe(
     'impression, start 30, volumeChange 0, firstQuartile, midpoint, pause, finish',
   );
-  // A viewer who leaves during an ad and comes back sees no second one.
+  // The player leaves the stream during an ad and comes back to it; then the viewer does.
   adState.setState({ playing: true, ad: adOf(2) });
-  unmount();
+  adState.emitCueEvent({ kind: 'abandoned' });
+  adState.setState(NO_AD);
+  adState.setState({ playing: true, ad: adOf(2) });
+  leave();
   mount();
   expect(log.join(', ')).toBe('impression, finish');
 });

@@ -10,6 +10,7 @@ import {
   type PlayingAd,
 } from '#app/player';
 import { withoutMissing } from '#app/telemetry';
+import { wasAdLeft } from './funnel';
 
 const POSITIONS = new Map<string, 'preroll' | 'midroll' | 'postroll'>([
   ['PREROLL', 'preroll'],
@@ -21,9 +22,6 @@ const QUARTILE_EVENTS = [undefined, 'firstQuartile', 'midpoint', 'thirdQuartile'
 
 /** The token of the playing ad's session. It lives outside the overlay, which a rotation remounts. */
 const sessionToken: RefObject<string | null> = { current: null };
-
-/** The keys of ads that the viewer left while they played. A session can't be resumed, and another one would count again. */
-const leftAds = new Set<string>();
 
 export function signalAdUserInteractionClick(): void {
   if (sessionToken.current !== null) adViewability.signalAdUserInteraction(sessionToken.current, 'click');
@@ -86,7 +84,7 @@ interface PlayerFacts {
   isFullSize: boolean;
 }
 
-/** Runs one viewability session for each in-stream ad. Mount it once a theatre. */
+/** Runs one viewability session for each in-stream ad. Mount it once a theatre, after `useTheatreAds`. */
 export function useAdViewabilitySession(adState: AdStateController, player: PlayerFacts): void {
   const latest = useLatestRef(player);
   useEffect(() => {
@@ -94,7 +92,8 @@ export function useAdViewabilitySession(adState: AdStateController, player: Play
     function onState(state: AdState): void {
       if (state.playing && adKey(state.ad) === session?.key) return;
       session?.finish();
-      session = state.playing && !leftAds.has(adKey(state.ad)) ? startSession(state.ad) : undefined;
+      // A session can't be resumed, and another one would count the ad again.
+      session = state.playing && !wasAdLeft(state.ad) ? startSession(state.ad) : undefined;
     }
     const subscription = joinSubscriptions(
       adState.subscribe(onState),
@@ -105,7 +104,6 @@ export function useAdViewabilitySession(adState: AdStateController, player: Play
     onState(adState.getState());
     return () => {
       subscription.remove();
-      if (session) leftAds.add(session.key);
       session?.finish();
     };
   }, [adState, latest]);
