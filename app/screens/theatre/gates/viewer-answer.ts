@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useViewerVisit } from '#app/platform';
 import { useAuthOptional } from '#app/session';
 
 /**
@@ -6,7 +7,8 @@ import { useAuthOptional } from '#app/session';
  * the former answer stands in until the next one, which may fail.
  */
 export function useIsViewersAnswer(answer: object | null | undefined): boolean {
-  const viewer = useAuthOptional()?.token;
+  // Not by their token, which also changes with a password step.
+  const viewer = `${useViewerVisit()} ${useAuthOptional()?.isLoggedIn}`;
   const [held, setHeld] = useState({ viewer, state: 'own' });
   let { state } = held;
   // The query keeps the former viewer's answer for a moment, so the next one counts only after a gap.

@@ -4,6 +4,7 @@ import type { ReactNode } from 'react';
 import { expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle, noop, setViewerIdentity } from '#app/platform';
 import { contentPolicyProperties, videoPlayback } from '#app/pubsub';
+import { AuthSession } from '#app/session';
 import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { PreloadedTheatreProvider } from '#app/theatre-session/entry';
 import { createTestGraphQLClient, createTestPush, TestProviders } from '#test/kit';
@@ -41,7 +42,7 @@ type Answer = Record<string, unknown>;
 /** Opens the theatre of "orla". The service gives the answers in turn, and then repeats the last one. */
 function open(
   answers: Answer[],
-  { login = 'orla', preloaded }: { login?: string; preloaded?: unknown } = {},
+  { login = 'orla', preloaded, session }: { login?: string; preloaded?: unknown; session?: AuthSession } = {},
 ) {
   const push = createTestPush();
   const restart = vi.fn();
@@ -57,7 +58,7 @@ function open(
     </LiveTheatreContexts>
   );
   const wrapper = ({ children }: { children?: ReactNode }) => (
-    <TestProviders graphql={client} push={push.client}>
+    <TestProviders graphql={client} push={push.client} session={session}>
       <PreloadedTheatreProvider preloadedTheatre={preloaded}>
         <TheatreStoreProvider>
           <Theatre>{children}</Theatre>
@@ -97,6 +98,13 @@ it('useTheatreChannel starts with the host’s preload, only for the matching ch
   expect(open([], { preloaded, login: 'pax' }).result.current).toMatchObject({ basics: null, isLive: false });
 });
 
+it('useTheatreChannel keeps to the host’s preload when the stored login arrives', () => {
+  const session = new AuthSession({ load: () => null, save: noop });
+  const { result } = open([], { preloaded: { channel: orla() }, session });
+  act(() => session.restore('stored'));
+  expect(result.current).toMatchObject({ gateSource: { usingPreload: true }, isLive: true });
+});
+
 const GATES_FAILED = {
   data: { channel: orla({ stream: { ...stream('7'), contentClassificationLabelPolicyProperties: null } }) },
   errors: [{ message: 'timeout', path: ['channel', 'stream', 'contentClassificationLabelPolicyProperties'] }],
@@ -124,8 +132,12 @@ it('useTheatreChannel fills a later response’s missing gate fields from the pr
     signPostProperties: { signPost: 'SIGN_POST_TYPE_MATURE', contentClassificationLabels: [] },
   };
   const mature = { ...stream('7'), contentClassificationLabelPolicyProperties: policy };
-  const { result } = open([{ channel: orla({ stream: mature }) }, GATES_FAILED]);
+  const session = new AuthSession();
+  session.setToken('own');
+  const { result } = open([{ channel: orla({ stream: mature }) }, GATES_FAILED], { session });
   await waitFor(() => expect(result.current.isLive).toBe(true));
+  // The same viewer gets another token for a while after a password step.
+  act(() => void session.elevate('elevated'));
   await act(async () => void (await result.current.refetch().catch(() => {})));
   expect(result.current.gateSource).toMatchObject({ resolved: true, policy });
 });

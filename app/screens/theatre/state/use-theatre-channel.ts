@@ -95,7 +95,8 @@ export function useTheatreChannel(login: string) {
     const source = resolveTheatreGateSource({
       queryResolved: isAnswered && channel !== null,
       gateFieldsErrored: areGatesUnknown,
-      preloadedGate: isForViewer ? preloaded?.gate : null,
+      // Until then, a login that arrives is the stored one, for which the host has made the preload.
+      preloadedGate: isForViewer || !isAnswered ? preloaded?.gate : null,
       channel: broadcast,
     });
     return { ...source, isLive: source.isLive && !hasEnded };
