@@ -18,6 +18,7 @@ export * from './random';
 export * from './redact';
 export * from './share';
 export * from './ticks';
+export * from './timer';
 export * from './web-url';
 export * from './with-newest';
 export * from './without-nulls';

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo } from 'react';
 import { approachingEventsOf, GET_ONGOING_ZELVANE_QUERY } from '#app/community/zelvane';
-import { clock, type TimerHandle, useKeyedState, useLatestRef } from '#app/platform';
+import { createTimer, useKeyedState, useLatestRef } from '#app/platform';
 import {
   type FactReader,
   usePushedFact,
@@ -21,19 +21,6 @@ import {
 } from './overlay-state';
 
 export const ZELVANE_ENDING_MS = 4000;
-
-function createTimer() {
-  let handle: TimerHandle | null = null;
-  function clear(): void {
-    if (handle !== null) clock().clearTimeout(handle);
-    handle = null;
-  }
-  function start(run: () => void, ms: number): void {
-    clear();
-    handle = clock().setTimeout(run, ms);
-  }
-  return { start, clear };
-}
 
 /** What the handlers remember of one channel. */
 const createSession = (channelID: string | undefined) => ({
