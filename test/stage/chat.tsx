@@ -1,6 +1,6 @@
 import '../../browser/fonts.css';
 import { ApolloProvider, useQuery } from '@apollo/client/react';
-import { type ReactNode, useCallback, useRef, useState } from 'react';
+import { type ReactNode, type RefObject, useCallback, useRef, useState } from 'react';
 import { createRoot } from 'react-dom/client';
 import { IntlProvider } from 'react-intl';
 import { FlatList, TextInput, View } from 'react-native';
@@ -18,25 +18,28 @@ installBrowserPorts();
 installBrowserHost();
 
 const { Button, ThemeProvider } = await import('#app/components');
+const { PortraitKeyboardHeightProvider } = await import('#app/components/trays');
 const { createGraphQLClient, PUBLIC_CLIENT_ID } = await import('#app/graphql');
-const { keyboard, PlatformProvider } = await import('#app/platform');
+const { PlatformProvider } = await import('#app/platform');
 const { PubsubClientProvider, TolvarClient } = await import('#app/pubsub');
 const { AuthProvider, AuthSession } = await import('#app/session');
+const { ChannelProvider } = await import('#app/theatre-session');
 const {
   CHAT_DELAY_QUERY,
   ChatConnectingTray,
   ChatMessageList,
   InputSurfaceProvider,
+  TraySlot,
   useChatConnectionState,
   useChatHistory,
-  useComposerTrayKeyboardHandoff,
+  useChatInput,
   useInjectSendChatMessage,
   useTheatreChatStore,
-  useTrayRoom,
 } = await import('#app/screens/theatre/chat');
 const { ChatLine, useChannelBadges } = await import('#app/chat-lines');
 const { useChatSelector } = await import('#app/chat');
 const { createTestPlatform } = await import('../kit/platform');
+const { testChannel, userOf } = await import('../kit/world');
 
 const query = new URLSearchParams(location.search);
 const channelLogin = query.get('channel') ?? 'orla';
@@ -58,54 +61,36 @@ const control = (name: string, input: object) =>
     body: JSON.stringify({ channel: channelLogin, ...input }),
   });
 
-const TRAY_HEIGHT = 280;
+interface ComposerProps {
+  field: RefObject<TextInput | null>;
+  input: ReturnType<typeof useChatInput>;
+  send(text: string): void;
+}
 
-/** A minimal composer: a field, and a tray that shares its space with the keyboard. */
-function Composer({ send, onSurface }: { send(text: string): void; onSurface(surface: Surface): void }) {
-  const input = useRef<TextInput>(null);
+/** A minimal composer: a field, and an empty tray that shares its space with the keyboard. */
+function Composer({ field, input, send }: ComposerProps) {
   const [text, setText] = useState('');
-  const [surface, setSurface] = useState<Surface>({ trayOpen: false, inputFocused: false });
-  const change = (next: Partial<Surface>) => {
-    const changed = { ...surface, ...next };
-    setSurface(changed);
-    onSurface(changed);
-  };
-  const handoff = useComposerTrayKeyboardHandoff({
-    visibleTrayOpen: surface.trayOpen,
-    visiblePickerOpen: surface.trayOpen,
-    surfaceHeight: TRAY_HEIGHT,
-    closeTray: () => change({ trayOpen: false, inputFocused: true }),
-    focusInput: () => input.current?.focus(),
-    dismissKeyboard: () => keyboard().dismiss(),
-  });
-  const trayRoom = useTrayRoom(surface.trayOpen ? TRAY_HEIGHT : (handoff.hold?.surfaceHeight ?? 0));
   return (
     <>
       <View testID="composer" style={{ flexDirection: 'row', gap: 8, padding: 8 }}>
         <TextInput
-          ref={input}
+          ref={field}
           value={text}
           placeholder="Say something"
           style={{ flex: 1, padding: 8, borderRadius: 8, backgroundColor: '#2b2833', color: '#fff' }}
           onChangeText={setText}
-          onFocus={() => handoff.beginKeyboardOpeningFromTray() || change({ inputFocused: true })}
-          onBlur={() => change({ inputFocused: false })}
+          onFocus={() => input.onFocusChange(true)}
+          onBlur={() => input.onFocusChange(false)}
           onSubmitEditing={() => {
             send(text);
             setText('');
           }}
         />
-        <Button
-          size="small"
-          onPress={() => {
-            if (handoff.beginTrayOpeningBehindKeyboard()) keyboard().dismiss();
-            change({ trayOpen: !surface.trayOpen, inputFocused: false });
-          }}
-        >
+        <Button size="small" onPress={() => (input.tray ? input.closeTray() : input.openTray('emote'))}>
           Tray
         </Button>
       </View>
-      <View style={{ height: trayRoom, overflow: 'hidden', backgroundColor: '#221f2a' }} />
+      <TraySlot surfaceHeight={input.surfaceHeight} isAboveKeyboard={input.isTrayAboveKeyboard} />
     </>
   );
 }
@@ -127,14 +112,10 @@ function PlainList({ chatStore, renderLine }: { chatStore: ChatStore; renderLine
   );
 }
 
-interface Surface {
-  trayOpen: boolean;
-  inputFocused: boolean;
-}
-
 function Chat() {
   const [hidden, setHidden] = useState(false);
-  const [surface, setSurface] = useState<Surface>({ trayOpen: false, inputFocused: false });
+  const field = useRef<TextInput>(null);
+  const input = useChatInput({ field, hasTray: (name) => name === 'emote' });
   const { data } = useQuery(CHAT_DELAY_QUERY, { variables: { channelLogin } });
   const channelID = data?.user?.id;
   const chatStore = useTheatreChatStore({ channelLogin, channelID, currentUserLogin: login });
@@ -152,7 +133,12 @@ function Chat() {
   const { disconnectedSettled } = useChatConnectionState(chatStore);
   Object.assign(globalThis, { chatStore });
   return (
-    <InputSurfaceProvider enabled composerBottomInset={0} {...surface}>
+    <InputSurfaceProvider
+      enabled
+      composerBottomInset={0}
+      trayOpen={input.tray !== null}
+      inputFocused={input.isTyping}
+    >
       <View style={{ flex: 1 }}>
         {query.has('plain') ? (
           <PlainList chatStore={chatStore} renderLine={renderLine} />
@@ -180,7 +166,7 @@ function Chat() {
           </Button>
         </View>
         {disconnectedSettled && <ChatConnectingTray />}
-        <Composer send={(text) => void chatStore.getState().send(text)} onSurface={setSurface} />
+        <Composer field={field} input={input} send={(text) => void chatStore.getState().send(text)} />
       </View>
     </InputSurfaceProvider>
   );
@@ -194,7 +180,11 @@ createRoot(document.getElementById('root') as HTMLElement).render(
           <PubsubClientProvider client={push}>
             <ThemeProvider>
               <SafeAreaProvider style={{ flex: 1 }}>
-                <Chat />
+                <ChannelProvider value={testChannel(userOf(channelLogin))}>
+                  <PortraitKeyboardHeightProvider>
+                    <Chat />
+                  </PortraitKeyboardHeightProvider>
+                </ChannelProvider>
               </SafeAreaProvider>
             </ThemeProvider>
           </PubsubClientProvider>

@@ -2,7 +2,14 @@ import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { useKeyboardHeight, useKeyboardUp } from '#app/components';
-import { clock, joinSubscriptions, keyboard, type TimerHandle, useLatestRef } from '#app/platform';
+import {
+  clock,
+  createTimer,
+  joinSubscriptions,
+  keyboard,
+  type TimerHandle,
+  useLatestRef,
+} from '#app/platform';
 
 /** Stop waiting for the keyboard after this long: a hardware keyboard may be attached. */
 const FALLBACK_MS = 600;
@@ -41,34 +48,14 @@ interface HandoffState {
   /** The space of a closed tray, kept until the keyboard has taken it. */
   hold: { surfaceHeight: number; isPicker: boolean } | null;
   isFocused: boolean;
-  /** Whether the input keeps its focused layout until the keyboard has gone. */
-  isHeld: boolean;
-  /** Whether a field inside the open tray raised the keyboard. The tray then stays above it. */
-  isShownDuringTray: boolean;
+  /**
+   * Whose keyboard is up beside a tray. The composer keeps its focused layout until its own has gone. A tray stays above
+   * that of a field inside it.
+   */
+  keyboardOwner: 'composer' | 'tray' | null;
 }
 
-const SETTLED: HandoffState = {
-  phase: 'settled',
-  hold: null,
-  isFocused: false,
-  isHeld: false,
-  isShownDuringTray: false,
-};
-
-function createTimer() {
-  let handle: TimerHandle | null = null;
-  const clear = () => {
-    if (handle !== null) clock().clearTimeout(handle);
-    handle = null;
-  };
-  return {
-    clear,
-    restart(run: () => void, ms: number) {
-      clear();
-      handle = clock().setTimeout(run, ms);
-    },
-  };
-}
+const SETTLED: HandoffState = { phase: 'settled', hold: null, isFocused: false, keyboardOwner: null };
 
 /**
  * The tray and the keyboard share one place below the composer. This swaps them, in either direction, so that the
@@ -80,27 +67,23 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
   const releaseTimer = createTimer();
   /** Known before the tray renders, unlike `visibleTrayOpen`. */
   let isTrayOpen = false;
-  let focusFrame: unknown = null;
+  let focusFrame: TimerHandle = null;
 
   const isIn = (...phases: Phase[]) => phases.includes(state.getState().phase);
 
   /** Ends the current phase, with all that it waits for. */
   function enter(phase: Phase, hold: HandoffState['hold'] = null): void {
     phaseTimer.clear();
-    if (focusFrame !== null) clock().cancelFrame(focusFrame);
-    focusFrame = null;
+    clock().cancelFrame(focusFrame);
     state.setState({ phase, hold });
   }
 
-  function release(): void {
+  function setKeyboardOwner(keyboardOwner: HandoffState['keyboardOwner']): void {
     releaseTimer.clear();
-    state.setState({ isHeld: false });
+    state.setState({ keyboardOwner });
   }
 
-  function holdInputUntilKeyboardHidden(): void {
-    releaseTimer.clear();
-    state.setState({ isHeld: true });
-  }
+  const holdInputUntilKeyboardHidden = () => setKeyboardOwner('composer');
 
   const isKeyboardHandoffActive = () => isIn('keyboardOpening', 'refocusing');
 
@@ -126,7 +109,7 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
     const isGuarded = isIn('transitioningBehindKeyboard', 'trayGuarded');
     if (!visibleTrayOpen || keyboard().isVisible() || isGuarded) return false;
     enter('keyboardOpening', { surfaceHeight, isPicker: visiblePickerOpen });
-    phaseTimer.restart(completeKeyboardOpeningFromTray, FALLBACK_MS);
+    phaseTimer.start(completeKeyboardOpeningFromTray, FALLBACK_MS);
     focusInput();
     closeTray();
     return true;
@@ -136,7 +119,7 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
   function finishTrayOpeningBehindKeyboard(force = false): void {
     if (!isIn('transitioningBehindKeyboard') || (keyboard().isVisible() && !force)) return;
     enter('trayGuarded');
-    phaseTimer.restart(() => enter('settled'), GUARD_MS);
+    phaseTimer.start(() => enter('settled'), GUARD_MS);
   }
 
   /** Returns false when there is no keyboard to open a tray behind. */
@@ -144,23 +127,24 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
     if (!keyboard().isVisible()) return false;
     holdInputUntilKeyboardHidden();
     enter('transitioningBehindKeyboard');
-    phaseTimer.restart(() => finishTrayOpeningBehindKeyboard(true), FALLBACK_MS);
+    phaseTimer.start(() => finishTrayOpeningBehindKeyboard(true), FALLBACK_MS);
     return true;
   }
 
   function onKeyboardShown(): void {
     completeKeyboardOpeningFromTray();
-    if (isTrayOpen) state.setState({ isShownDuringTray: true });
-    if (!isIn('keyboardUnwanted')) return;
-    beginTrayOpeningBehindKeyboard();
-    options().dismissKeyboard();
+    if (isIn('keyboardUnwanted')) {
+      beginTrayOpeningBehindKeyboard();
+      options().dismissKeyboard();
+    } else if (isTrayOpen && state.getState().keyboardOwner === null) {
+      setKeyboardOwner('tray');
+    }
   }
 
   function onKeyboardHidden(): void {
     if (isIn('keyboardOpening')) enter('settled');
     finishTrayOpeningBehindKeyboard();
-    state.setState({ isShownDuringTray: false });
-    release();
+    setKeyboardOwner(null);
   }
 
   function noteTrayOpened(): void {
@@ -169,7 +153,7 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
     if (beginTrayOpeningBehindKeyboard() || !state.getState().isFocused) return;
     enter('keyboardUnwanted');
     // Later than this, it is the keyboard of the tray's own search field.
-    phaseTimer.restart(() => enter('settled'), FALLBACK_MS);
+    phaseTimer.start(() => enter('settled'), FALLBACK_MS);
   }
 
   /** Returns whether a tray was open. */
@@ -177,9 +161,9 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
     if (!isTrayOpen) return false;
     isTrayOpen = false;
     if (isIn('keyboardUnwanted')) enter('settled');
-    state.setState({ isShownDuringTray: false });
-    if (state.getState().isHeld && keyboard().isVisible()) releaseTimer.restart(release, RELEASE_MS);
-    else release();
+    const isKeyboardLeaving = state.getState().keyboardOwner === 'composer' && keyboard().isVisible();
+    if (isKeyboardLeaving) releaseTimer.start(() => setKeyboardOwner(null), RELEASE_MS);
+    else setKeyboardOwner(null);
     return true;
   }
 
@@ -187,10 +171,6 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
     state,
     beginKeyboardOpeningFromTray,
     cancelKeyboardOpeningFromTray,
-    completeKeyboardOpeningFromTray,
-    beginTrayOpeningBehindKeyboard,
-    finishTrayOpeningBehindKeyboard,
-    isKeyboardHandoffActive,
     isTrayOpeningBehindKeyboard: () => isIn('transitioningBehindKeyboard'),
     noteTrayOpened,
     noteTrayClosed,
@@ -211,7 +191,7 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
       return () => {
         subscription.remove();
         enter('settled');
-        release();
+        setKeyboardOwner(null);
       };
     },
   };

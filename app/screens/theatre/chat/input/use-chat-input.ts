@@ -102,7 +102,7 @@ export function useChatInput(options: ChatInputOptions) {
     };
   });
 
-  const { followTray, hold, isFocused, isHeld, isShownDuringTray } = handoff;
+  const { followTray, hold, isFocused, keyboardOwner } = handoff;
   // An earlier panel may have opened the tray, and a change of channel closes it.
   useEffect(() => followTray(chatTrayOpen), [followTray, chatTrayOpen]);
   // Before the tray's own effects, which may move the focus.
@@ -120,12 +120,12 @@ export function useChatInput(options: ChatInputOptions) {
     };
   }, [chatTrayOpen, actions]);
 
-  const isTyping = isFocused || isHeld;
+  const isTyping = isFocused || keyboardOwner === 'composer';
   // On iOS, the surface makes room for the keyboard before that has risen.
   const isKeyboardUp = useKeyboardUp(chatTrayOpen || hold !== null);
   const heldHeight = isKeyboardUp ? 0 : (hold?.surfaceHeight ?? 0);
   const surfaceHeight = chatTrayOpen ? trayHeight : heldHeight;
-  const isTrayAboveKeyboard = isShownDuringTray && !isHeld;
+  const isTrayAboveKeyboard = keyboardOwner === 'tray';
   return useMemo(
     () => ({
       ...actions,
