@@ -10,6 +10,7 @@ import {
   useLayoutSize,
   useTheme,
 } from '#app/components';
+import { useRoomFor } from '../../layout';
 import { AutocompleteTextInput, type AutocompleteTextInputProps, InputLineText } from '../autocomplete';
 import { ComposerSurfaceContext } from './surface';
 
@@ -76,25 +77,19 @@ export function ClosedField({ draft, hint, isLocked, onPress }: ClosedFieldProps
   );
 }
 
-export interface ComposerFieldProps extends Omit<AutocompleteTextInputProps, 'collapsed' | 'testID'> {
+export interface ComposerFieldProps
+  extends Omit<AutocompleteTextInputProps, 'collapsed' | 'textRoom' | 'testID'> {
   isFocused: boolean;
-  /** The height for the text and the counter below it. */
-  textRoom: number;
   onLayout: ViewProps['onLayout'];
   /** Negative once the draft is too long. */
   charactersLeft: number;
   ref: Ref<TextInput>;
 }
 
-export function ComposerField({
-  isFocused,
-  charactersLeft,
-  textRoom,
-  onLayout,
-  ...input
-}: ComposerFieldProps) {
+export function ComposerField({ isFocused, charactersLeft, onLayout, ...input }: ComposerFieldProps) {
   const styles = stylesOf(useTheme());
   const surface = useContext(ComposerSurfaceContext);
+  const textRoom = useRoomFor('text');
   const { size: counterSize, onLayout: onCounterLayout } = useLayoutSize();
   const hasCounter = charactersLeft <= COUNTER_THRESHOLD;
   return (

@@ -37,7 +37,7 @@ import {
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useScreenName } from '#app/telemetry';
 import type { TheatreLayoutMode } from '#app/theatre-session';
-import { useCalloutAboveComposer, useRoomFor, useTakenRoom } from '../../layout';
+import { useCalloutAboveComposer, useTakenRoom } from '../../layout';
 import { type AutocompleteProvider, KEEP_FOCUS, usePendingMentionStore } from '../autocomplete';
 import { useClaimComposerKeyboard, useKeyboardDismissGuard, useReleaseComposerKeyboardClaim } from '../input';
 import type { GateRequest } from '../restrictions';
@@ -337,7 +337,6 @@ export function Composer(props: ComposerProps) {
   useComposerHandle(props.ref, { input, latest, append, setDraft, submit: handleSendPress });
 
   const frame = useFrame();
-  const textRoom = useRoomFor('text');
   const [height, setHeight] = useState(0);
   useTakenRoom('composer', height);
   const calloutHeight = useCalloutAboveComposer();
@@ -418,7 +417,6 @@ export function Composer(props: ComposerProps) {
                 onKey={completion.onKey}
                 placeholder={hint}
                 isFocused={isFocused}
-                textRoom={textRoom}
                 onLayout={frame.onFieldLayout}
                 charactersLeft={charactersLeft}
                 onFocus={() => setFocused(true)}
