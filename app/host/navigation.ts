@@ -159,7 +159,7 @@ export interface HostNavigationModule {
   requestActivityState(): void;
   /** Answer with `VexoraRNChannelProfile:state` for this surface. */
   requestChannelProfileState(profileSurfaceID: string): void;
-  /** The link that opened the app, if it leads into the feed. Return it once: a restarted script asks again. */
+  /** The link that opened the feed, if any. Return it once: a restarted script and each new feed ask again. */
   getPendingFeedDeepLink(): Promise<FeedDeepLink | null>;
 }
 

@@ -1,4 +1,5 @@
 import { act, render, renderHook } from '@testing-library/react';
+import { useRef } from 'react';
 import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { feedMuted } from '#app/settings';
@@ -19,6 +20,7 @@ function Links({ isReturn }: { isReturn: boolean }) {
     params,
     isReturn,
     isDeferred: false,
+    openingLink: useRef(undefined),
     onTabRequested: noop,
     onHostEntry: noop,
     collapseStoriesShelf: noop,
@@ -48,17 +50,24 @@ it('useFeedLinks gives a linked clip sound once, and leaves a later mute alone w
   expect(getStorageValue(feedMuted)).toBe(true);
 });
 
-it('useFeedDeepLink follows the link that opened the app once, although each viewer has a feed of their own', async () => {
-  const link = { tab: 'clips', clipSlug: 'clip-2' };
+it('useFeedDeepLink follows the link that opened a screen once, although each viewer has a feed of their own', async () => {
+  let link = { tab: 'clips', clipSlug: 'clip-2' };
   installFakeHost({ VexoraRNHostNavigation: { getPendingFeedDeepLink: async () => link } });
   const onLink = vi.fn();
-  const open = () => renderHook(() => useFeedDeepLink(onLink));
-  // This feed closes before the host has answered.
-  open().unmount();
-  for (let viewer = 0; viewer < 2; viewer++) {
-    const { unmount } = open();
-    await act(async () => {});
-    unmount();
+  async function openScreen() {
+    const openingLink = { current: undefined };
+    const open = () => renderHook(() => useFeedDeepLink(openingLink, onLink));
+    // This feed closes before the host has answered.
+    open().unmount();
+    for (let viewer = 0; viewer < 2; viewer++) {
+      const { unmount } = open();
+      await act(async () => {});
+      unmount();
+    }
   }
-  expect(onLink.mock.calls).toEqual([[expect.objectContaining({ clipSlug: 'clip-2' })]]);
+  await openScreen();
+  // The host has closed the feed since, and opens it for another link in the same run.
+  link = { tab: 'clips', clipSlug: 'clip-3' };
+  await openScreen();
+  expect(onLink.mock.calls).toMatchObject([[{ clipSlug: 'clip-2' }], [{ clipSlug: 'clip-3' }]]);
 });

@@ -8,7 +8,7 @@ import { unmuteFeedForThisRun } from '../host-sync';
 import { entryReferralFromParams, FEED_TAB_INDEX, feedEntryKey } from '../model';
 import { type FeedRefreshOptions, feedKey, linkedClipSlug, useFeedSelector, useFeedStoreApi } from '../store';
 import { runClaimedClipRefresh } from './claimed-refresh';
-import { useFeedDeepLink } from './use-feed-deep-link';
+import { type OpeningLink, useFeedDeepLink } from './use-feed-deep-link';
 
 const CLIPS_KEY = feedKey('clips');
 
@@ -19,6 +19,7 @@ interface LinkSurface {
   isReturn: boolean;
   /** Whether the feed holds back its first load, and with it the entry's clip. */
   isDeferred: boolean;
+  openingLink: OpeningLink;
   onTabRequested(tab: number): void;
   /** Called before the tab changes for a link of the host. */
   onHostEntry(tab: number): void;
@@ -59,7 +60,7 @@ export function useFeedLinks(surface: LinkSurface): FeedLinks {
     [store, activeCard, reportError, latest],
   );
 
-  useFeedDeepLink((link) => {
+  useFeedDeepLink(surface.openingLink, (link) => {
     const { clipSlug, seedClipSlug } = link;
     const tab = FEED_TAB_INDEX[clipSlug ? 'clips' : link.tab];
     const next = entryReferralFromParams(link);

@@ -236,6 +236,7 @@ export function DiscoveryFeedContent({
     params,
     isReturn: entry.isReturn,
     isDeferred,
+    openingLink: place.openingLink,
     onTabRequested: changeTab,
     onHostEntry: markHostEntry,
     collapseStoriesShelf: () => chrome.shelf.collapse(),

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { AppRoutes } from '#app/navigation';
+import type { OpeningLink } from '../deep-links';
 import { useActiveCardStoreApi } from '../focus';
 import { FEED_TAB_INDEX, TABS } from '../model';
 import { type FeedInitialEntry, sessionOfTab, useFeedStoreApi } from '../store';
@@ -11,9 +12,11 @@ export interface FeedEntry {
   isReturn: boolean;
 }
 
-/** Reads the tab and the card that the viewer is on. The feed that is mounted fills it in. */
+/** What one viewer's feed leaves to the next one's. */
 export interface FeedPlace {
+  /** Reads the tab and the card that the viewer is on. The feed that is mounted fills it in. */
   read?(): FeedInitialEntry;
+  openingLink: OpeningLink;
 }
 
 /**
@@ -21,7 +24,7 @@ export interface FeedPlace {
  * who logs in to react to a clip, or to follow a channel, comes back to it.
  */
 export function useFeedEntry(params: AppRoutes['DiscoveryFeed'], viewerKey: string) {
-  const [place] = useState<FeedPlace>({});
+  const [place] = useState<FeedPlace>({ openingLink: { current: undefined } });
   const [held, setHeld] = useState({ params, viewerKey, entry: { params, isReturn: false } as FeedEntry });
   if (held.params === params && held.viewerKey === viewerKey) return { place, entry: held.entry };
   const isReturn = held.params === params && place.read !== undefined;
