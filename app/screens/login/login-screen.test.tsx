@@ -71,11 +71,19 @@ it('LoginScreen offers a new code for one that has expired', async () => {
   await screen.findByTestId('login-code');
 });
 
-it('LoginScreen asks for a code again once the device is back online', async () => {
+it('LoginScreen asks for a code again once the device is back online, and says so only when it has one', async () => {
   setNetworkType('none');
-  show([], [() => Promise.reject(new TypeError('Network request failed'))]);
+  let respond: ((answer: TokenAnswer) => void) | undefined;
+  const later = new Promise<TokenAnswer>((resolve) => {
+    respond = resolve;
+  });
+  const isAsked = vi.fn(() => later);
+  show([], [() => Promise.reject(new TypeError('Network request failed')), isAsked]);
   await screen.findByText('Check your connection, then try again.');
   act(() => setNetworkType('wifi'));
+  await waitFor(() => expect(isAsked).toHaveBeenCalled());
+  screen.getByText('Check your connection, then try again.');
+  respond?.({ ok: true, body: GRANT });
   await screen.findByTestId('login-code');
 });
 

@@ -60,7 +60,6 @@ function useDeviceLogin(onDone: () => void) {
       if (!signal.aborted) setLogin(next);
     };
     async function run() {
-      show({ step: 'starting' });
       const pending = await readPendingLogin();
       const grant = pending ?? (await beginLogin());
       if (signal.aborted) return;
@@ -83,8 +82,13 @@ function useDeviceLogin(onDone: () => void) {
     };
   }, [attempt]);
 
-  const retry = () => setAttempt((count) => count + 1);
-  useRepeat(login.step === 'ended' && login.reason === 'network', retry);
+  const beginAnew = () => setAttempt((count) => count + 1);
+  // What shows stays until there is an answer: nobody has asked for this try.
+  useRepeat(login.step === 'ended' && login.reason === 'network', beginAnew);
+  function retry(): void {
+    setLogin({ step: 'starting' });
+    beginAnew();
+  }
   return { login, retry };
 }
 
