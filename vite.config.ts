@@ -24,9 +24,6 @@ const noPictures = {
   load: (id: string) => (id === '\0picture' ? 'export default ""' : null),
 };
 
-// All machines run the tests in one zone. It isn't UTC, where a test that forgets about zones would pass.
-if (process.env.VITEST) process.env.TZ = 'America/Los_Angeles';
-
 export default defineConfig(({ mode }) => ({
   plugins: [
     inlineDocuments(),
@@ -63,6 +60,7 @@ export default defineConfig(({ mode }) => ({
     expect: { poll: { timeout: 20_000 } },
     // A worker that ends has the whole app to free.
     teardownTimeout: 60_000,
+    globalSetup: 'test/zone.ts',
     setupFiles: ['test/setup.ts'],
     include: ['{app,browser,service,tools,web,test/kit}/**/*.test.{ts,tsx}'],
     deps: {
