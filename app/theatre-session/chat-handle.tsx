@@ -41,7 +41,8 @@ export interface ChatHandle {
   /** Replaces the message tray that is open. */
   openMessageTray(tray: MessageTray): void;
   closeMessageTray(): void;
-  openViewerCard(login: string): void;
+  /** Pass the id wherever it is known: the login may be somebody else's by now. */
+  openViewerCard(login: string, userId?: string): void;
   openSettings(): void;
   /** Adds a line that only this viewer sees. */
   pushLine(line: ChatEvent): void;
@@ -66,7 +67,7 @@ function createChatHandle() {
     closeTray: () => find('closeTray')?.(),
     openMessageTray: (tray) => find('openMessageTray')?.(tray),
     closeMessageTray: () => find('closeMessageTray')?.(),
-    openViewerCard: (login) => find('openViewerCard')?.(login),
+    openViewerCard: (login, userId) => find('openViewerCard')?.(login, userId),
     openSettings: () => find('openSettings')?.(),
     pushLine: (line) => find('pushLine')?.(line),
     focusComposer: () => find('focusComposer')?.(),

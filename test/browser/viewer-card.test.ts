@@ -1,5 +1,7 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { castOf } from '../../service/push/examples';
+import { requireUser, type WorldUser } from '../../service/world';
 import { withApp } from './app';
 
 const app = withApp();
@@ -29,4 +31,29 @@ it('Viewer card: opens on a name, and a moderator’s action there applies in ev
 
   await card.getByTestId('chat-viewer-card-untimeout-quick').click();
   await card.getByText('Timed out').waitFor({ state: 'detached' });
+});
+
+it('Viewer card: is about the person whose name was tapped, also once somebody else has their login', async () => {
+  const channel = 'orla';
+  app.service.control('leaderboards', { channel });
+  const page = await openAs('me');
+  const { world } = app.service.context;
+  const other = requireUser(world, 'ben');
+  async function tapAfterRename(author: WorldUser, name: Locator) {
+    await name.waitFor();
+    const { login } = author;
+    [author.login, other.login] = [other.login, login];
+    await name.click();
+    const cardName = page.getByTestId('chat-viewer-card-name');
+    await cardName.getByText(author.displayName, { exact: true }).waitFor();
+    [author.login, other.login] = [login, author.login];
+    await page.keyboard.press('Escape');
+    await cardName.waitFor({ state: 'detached' });
+  }
+  await page.locator('[data-testid^=channel-leaderboard-page-]:not([aria-hidden=true])').click();
+  const sheet = page.getByTestId('leaderboard-sheet');
+  await tapAfterRename(requireUser(world, 'noor'), sheet.getByText('Noor', { exact: true }));
+  await app.waitForListener('pinned-chat');
+  app.service.control('play', { event: 'pin', channel });
+  await tapAfterRename(castOf(world, { channel }).chatter, page.getByTestId('pinned-chat-author'));
 });

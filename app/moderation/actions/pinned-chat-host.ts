@@ -82,7 +82,7 @@ export interface PinnedChatHostInput extends PinRightsInput {
   badgeRegistry?: BadgeRegistry;
   currentUserLogin?: string;
   currentUserDisplayName?: string;
-  onOpenViewerCard(login: string): void;
+  onOpenViewerCard(login: string, userId: string): void;
   /** Opens the message's reply thread; absent outside the chat panel, which holds the threads. */
   onOpenReplyThread?(message: ChatEvent): void;
 }

@@ -22,7 +22,7 @@ function PinnedChatSheet({ event, session, privilege, closeThen, openLink }: Eve
     currentUserID: viewer.id,
     currentUserLogin: viewer.login,
     badgeRegistry: useChannelBadges(session.channelLogin).badgeRegistry,
-    onOpenViewerCard: (login) => closeThen(() => chat.openViewerCard(login)),
+    onOpenViewerCard: (login, userId) => closeThen(() => chat.openViewerCard(login, userId)),
   });
   const cheermotes = useChannelCheermotes(session.channelLogin);
   return (

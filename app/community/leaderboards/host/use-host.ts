@@ -100,7 +100,7 @@ export function useChannelLeaderboardHost({ channelID, clipping }: ChannelLeader
       reportUserSelect(entry);
       // A pushed position can be nameless, and only the viewer's own is shown without a name.
       const login = entry.login || (entry.userId === viewer.id && viewer.login);
-      if (login) leaveSheetFor(() => chat.openViewerCard(login));
+      if (login) leaveSheetFor(() => chat.openViewerCard(login, entry.userId));
     },
     onWatchClip(entry: LeaderboardEntry): void {
       const { clip } = entry;

@@ -159,7 +159,9 @@ function PinnedMessage({ pin, expanded }: Pick<PinnedMessageBarProps, 'pin' | 'e
               displayName={pin.senderDisplayName}
               login={senderLogin}
               color={pin.senderColor}
-              onPress={host && senderLogin ? () => host.onOpenViewerCard(senderLogin) : undefined}
+              onPress={
+                host && senderLogin ? () => host.onOpenViewerCard(senderLogin, pin.msgSenderID) : undefined
+              }
               testID="pinned-chat-author"
             />
           }

@@ -44,7 +44,7 @@ export function ChatSheets() {
   // Also for somebody who only reads: a ban by a channel that shares its chat ends that, too.
   const hasRestrictions = useOpenedOnce((useReceivesChat() && isAfterChat) || isCheering);
   const [card, setCard] = useChannelState(viewerCard);
-  useServeChatHandle({ openViewerCard: (login) => setCard({ kind: 'viewer', login }) });
+  useServeChatHandle({ openViewerCard: (login, userId) => setCard({ kind: 'viewer', login, userId }) });
   const areSettingsOpen = useChannelStatePart(settingsSheet, ({ visible }) => visible);
   const isNeeded = useOpenedOnce(hasRestrictions || areSettingsOpen || card !== null);
   const isCompact = useCompactPlayer();
