@@ -64,12 +64,12 @@ function createSlots() {
 }
 
 /** Reports the height that the card would take if it had the room: that of its content, which scrolls, and of its foot. */
-function useWantedHeight({ id, expanded }: HighlightItem, onHeight: HighlightStackProps['onHeight']) {
+function useWantedHeight(expanded: boolean, onHeight: HighlightStackProps['onHeight']) {
   // No state, so that a card which only grows doesn't render again.
   const heights = useRef({ content: 0, foot: 0 });
   function report(): void {
     const { content, foot } = heights.current;
-    onHeight?.({ id, isOpen: expanded, height: expanded ? content + foot : content });
+    onHeight?.(expanded ? content + foot : content, expanded);
   }
   const latestReport = useLatestRef(report);
   // The card's size may be the same when it opens.
@@ -110,7 +110,7 @@ function FullCard({
   const { colors } = theme;
   const styles = stylesOf(theme);
   const [slots] = useState(createSlots);
-  const { onContentSizeChange, onFootLayout } = useWantedHeight(highlight, onHeight);
+  const { onContentSizeChange, onFootLayout } = useWantedHeight(expanded, onHeight);
   const { hasMore, follow } = useHasMoreBelow();
   const hasHostChrome = !resolveHighlightFlag(registration.ownsChrome, highlight);
   const isFullBleed = resolveHighlightFlag(registration.fullBleed, highlight);

@@ -27,13 +27,6 @@ const messages = defineMessages({
   dot: { id: 'HighlightStack.dot', defaultMessage: '{label}, {position} of {count}' },
 });
 
-/** How tall a card would be if it had the room. */
-export interface WantedHeight {
-  id: string;
-  isOpen: boolean;
-  height: number;
-}
-
 export interface HighlightStackProps {
   registry: HighlightRegistry;
   channelID: string;
@@ -42,7 +35,8 @@ export interface HighlightStackProps {
   /** Whether there is room for the front card. If not, what runs out keeps its lines. */
   hasRoom?: boolean;
   isCompact: boolean;
-  onHeight?(wanted: WantedHeight): void;
+  /** Called with the height that the front card would take if it had the room. */
+  onHeight?(height: number, isExpanded: boolean): void;
 }
 
 /** The highlights above chat: one card, and a line for each other event that runs out. */

@@ -1,1 +1,1 @@
-export { HighlightStack, type HighlightStackProps, type WantedHeight } from './highlight-stack';
+export { HighlightStack, type HighlightStackProps } from './highlight-stack';

@@ -1,4 +1,4 @@
-import { useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   type HighlightStackState,
@@ -9,10 +9,9 @@ import {
   useHighlightSelector,
 } from '#app/community/highlights';
 import { usePaidPinnedChat } from '#app/community/highlights/pinned-chat/model';
-import type { WantedHeight } from '#app/community/highlights/stack';
 import { LeaderboardCarousel } from '#app/community/leaderboards/strip';
 import { spacing, useTextScale } from '#app/components';
-import { clock } from '#app/platform';
+import { clock, useKeyedState } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { type TheatreLayoutMode, useChannel, useChatHandle } from '#app/theatre-session';
 import { useInputSurfaceSelector } from '../chat';
@@ -42,34 +41,32 @@ const CARD_MARGINS = 2 * spacing.s0050;
 /** Within this time of its first layout, a card has all its parts. */
 const OPENING_MS = 500;
 
+const UNOPENED = { height: 0, reports: 0, endsAt: Number.POSITIVE_INFINITY };
+
 /**
  * The heights that the front card wants, folded and expanded, and the function that reports them. An expanded card gets
  * what it wanted when the viewer opened it. What it gains later scrolls, so that it pushes nothing away.
  */
 function useWantedHeights(frontId: string | undefined, isOpen: boolean) {
-  const [card, setCard] = useState<WantedHeight>();
-  const [opened, setOpened] = useState(0);
-  const opening = useRef({ reports: 0, endsAt: 0 });
+  const [card, setCard] = useKeyedState(frontId, 0);
   // A line can open its card in place of another open one.
-  const openId = isOpen ? frontId : undefined;
-  useLayoutEffect(() => {
-    opening.current = { reports: 0, endsAt: openId ? Number.POSITIVE_INFINITY : 0 };
-  }, [openId]);
-  const report = useCallback((wanted: WantedHeight) => {
-    // A card that hasn't been laid out reports nothing.
-    if (wanted.height === 0) return;
-    if (!wanted.isOpen) {
-      setCard((last) => (last?.id === wanted.id && last.height === wanted.height ? last : wanted));
-      return;
-    }
-    const now = clock().monotonic();
-    if (now > opening.current.endsAt) return;
-    // The first report comes before the layout of the open card, which can take long on a busy phone.
-    if (++opening.current.reports === 2) opening.current.endsAt = now + OPENING_MS;
-    setOpened(wanted.height);
-  }, []);
-  const cardHeight = card && card.id === frontId ? card.height + CARD_MARGINS : 0;
-  return { card: cardHeight, opened: isOpen ? opened : 0, report };
+  const [opened, setOpened] = useKeyedState(isOpen && frontId, UNOPENED);
+  const report = useCallback(
+    (height: number, isExpanded: boolean) => {
+      // A card that hasn't been laid out reports nothing.
+      if (height === 0) return;
+      if (!isExpanded) return setCard(height + CARD_MARGINS);
+      const now = clock().monotonic();
+      setOpened((last) => {
+        if (now > last.endsAt) return last;
+        // The first report comes before the layout of the open card, which can take long on a busy phone.
+        const endsAt = last.reports === 1 ? now + OPENING_MS : last.endsAt;
+        return { height, reports: last.reports + 1, endsAt };
+      });
+    },
+    [setCard, setOpened],
+  );
+  return { card, opened: opened.height, report };
 }
 
 /** Whether the keyboard or a tray has taken the room above the transcript. */
