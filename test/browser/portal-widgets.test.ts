@@ -62,7 +62,10 @@ it('the queue widget shows a message that is held for a reason it doesn’t know
   const channel = { __typename: 'Channel', id: '901', caughtMessages };
   app.service.control('next-answer', { operation: 'PortalCaughtMessages', data: { channel }, times: 5 });
   const page = await openWidgets();
-  await widget(page, 'VodeDer queue').getByText('apples!').waitFor();
+  const queue = widget(page, 'VodeDer queue');
+  await queue.getByText('apples!').waitFor();
+  for (const filter of await queue.getByRole('checkbox').all()) await filter.uncheck();
+  await queue.getByText('apples!').waitFor();
 });
 
 it('widgets page through moderators, follow pushes and remember the queue filters', async () => {

@@ -98,15 +98,20 @@ function CaughtMessages({ channelID }: { channelID: string }) {
     query,
   });
 
-  if (!someOptionsEnabled)
-    return <EmptyNote>{formatMessage('Choose a reason to see its messages.', OWNER)}</EmptyNote>;
   // Nothing switches off a reason that this page doesn't know. Its messages need a moderator, too.
   const messages = query.data?.channel?.caughtMessages?.filter(
     ({ reason }) => filters[reason.__typename] !== false,
   );
   if (!messages) return <MissingContent query={query} />;
-  if (messages.length === 0)
-    return <EmptyNote>{formatMessage('No messages are held for these reasons.', OWNER)}</EmptyNote>;
+  if (messages.length === 0) {
+    return (
+      <EmptyNote>
+        {someOptionsEnabled
+          ? formatMessage('No messages are held for these reasons.', OWNER)
+          : formatMessage('Choose a reason to see its messages.', OWNER)}
+      </EmptyNote>
+    );
+  }
   return (
     <FoldingList label={formatMessage('Held messages', OWNER)}>
       {messages.map((message) => (
