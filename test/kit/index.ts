@@ -4,5 +4,6 @@ export * from './platform';
 export * from './push';
 export * from './render';
 export * from './restart';
+export * from './store';
 export * from './web-view';
 export * from './world';

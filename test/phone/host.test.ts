@@ -1,4 +1,5 @@
 import { expect, inject, it, vi } from 'vitest';
+import { createFakeStore } from '../kit/store';
 import { type Phone, withPhones } from './phone';
 import { MODAL, type NativeView } from './views/tree';
 import { takeStep, withControls } from './walks/steps';
@@ -116,18 +117,8 @@ it('Android: a sheet keeps what was typed in it during picture-in-picture', asyn
 it('iOS: a purchase that fails says so over the sheet that has opened meanwhile', async () => {
   let fail = (_error: Error) => {};
   const VexoraRNInAppPurchase = {
-    isAvailable: true,
-    checkEligibility: async () => ({ eligible: true }),
+    ...createFakeStore(),
     getAppStoreCountryCode: async () => ({ countryCode: 'DE' }),
-    getSkuToPricingDetails: async ({ skus }: { skus: { sku: string }[] }) => ({
-      success: true,
-      pricingDetails: skus.map(({ sku }) => ({
-        sku,
-        currencyCode: 'EUR',
-        exponent: '2',
-        normalizedPrice: 499,
-      })),
-    }),
     purchaseProduct: () =>
       new Promise((_, reject) => {
         fail = reject;

@@ -4,6 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { userPromotionActivation } from '#app/pubsub';
 import {
   CHANNEL,
+  createFakeStore,
   createTestPlatform,
   createTestPush,
   installFakeHost,
@@ -78,25 +79,11 @@ const listed = (id: string) => ({
   tagBindings: null,
 });
 
-async function mountButton(currentUserID = VIEWER.id, { isGranted = true } = {}) {
+async function mountButton(currentUserID = VIEWER.id, store = createFakeStore()) {
   const product = { id: 'sub', name: 'sub', tier: '1000', gifting: null, offers: [listed('a'), listed('b')] };
   const user = { id: CHANNEL.id, login: CHANNEL.login, displayName: null, self: null };
   const readPrices = vi.fn(() => ({ user: { ...user, subscriptionProducts: [product] } }));
-  installFakeHost({
-    VexoraRNInAppPurchase: {
-      checkEligibility: async () => ({ eligible: true }),
-      getSkuToPricingDetails: async ({ skus }: { skus: { sku: string }[] }) => ({
-        success: true,
-        pricingDetails: skus.map(({ sku }) => ({
-          sku,
-          currencyCode: 'USD',
-          exponent: '2',
-          normalizedPrice: isGranted ? 850 : 1000,
-          ...(isGranted && { regularNormalizedPrice: 1000 }),
-        })),
-      }),
-    },
-  });
+  installFakeHost({ VexoraRNInAppPurchase: store });
   const audience = { channelId: CHANNEL.id, currentUserID };
   const push = createTestPush();
   const { platform, events } = createTestPlatform();
@@ -158,7 +145,7 @@ test('usePromotionSource keeps a pushed promotion for its viewer', async () => {
 
 test('usePromotionSource leaves out a pushed promotion that the store refuses to this account', async () => {
   vi.useFakeTimers();
-  const { result, activate } = await mountButton(VIEWER.id, { isGranted: false });
+  const { result, activate } = await mountButton(VIEWER.id, createFakeStore({ grantsPromotions: false }));
   await activate();
   expect(result.current).toBeNull();
 });

@@ -1,3 +1,4 @@
+import { createFakeStore } from '../../kit/store';
 import { describeWalks } from './describe-walks';
 import { chat, control, find, gone, press, say, see, setFlags, theatre, type, withControls } from './steps';
 
@@ -95,22 +96,6 @@ describeWalks(
   { isLandscape: true },
 );
 
-/** A store that gives everybody a fifth off. */
-const VexoraRNInAppPurchase = {
-  checkEligibility: async () => ({ eligible: true }),
-  getAppStoreCountryCode: async () => ({ countryCode: 'US' }),
-  getSkuToPricingDetails: async ({ skus }: { skus: { sku: string }[] }) => ({
-    success: true,
-    pricingDetails: skus.map(({ sku }) => ({
-      sku,
-      currencyCode: 'USD',
-      exponent: '2',
-      normalizedPrice: 800,
-      regularNormalizedPrice: 1000,
-    })),
-  }),
-};
-
 describeWalks(
   {
     'promotion banner': [
@@ -121,5 +106,5 @@ describeWalks(
       find('gift-bundle-5'),
     ],
   },
-  { hostModules: { VexoraRNInAppPurchase } },
+  { hostModules: { VexoraRNInAppPurchase: createFakeStore() } },
 );

@@ -1,26 +1,10 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { installFakeHost, renderHookWithProviders } from '#test/kit';
+import { noop } from '#app/platform';
+import { createFakeStore, installFakeHost, renderHookWithProviders } from '#test/kit';
+import type { StorePricesRequest } from '../../core';
 import { useNimboUpsell } from './use-offers';
 import { useNimboTrayProduct } from './use-product';
-
-/** A store that grants every promotion. */
-const installStore = () =>
-  installFakeHost({
-    VexoraRNInAppPurchase: {
-      checkEligibility: async () => ({ eligible: true }),
-      getSkuToPricingDetails: async ({ skus }: { skus: { googlePromotionReference?: string }[] }) => ({
-        success: true,
-        pricingDetails: skus.map(({ googlePromotionReference }) => ({
-          sku: 'nimbo',
-          currencyCode: 'USD',
-          exponent: '2',
-          normalizedPrice: googlePromotionReference ? 750 : 1000,
-          ...(googlePromotionReference && { regularNormalizedPrice: 1000 }),
-        })),
-      }),
-    },
-  });
 
 test.each(['ANDROID', 'IOS'] as const)(
   'useNimboTrayProduct (%s): a discount ends with its promotion',
@@ -55,7 +39,7 @@ test.each(['ANDROID', 'IOS'] as const)(
         },
       },
     };
-    installStore();
+    installFakeHost({ VexoraRNInAppPurchase: createFakeStore() });
     const { result } = renderHookWithProviders(() => useNimboTrayProduct(platform, true), {
       graphql: {
         NimboSubscriptionProduct: { subscriptionProduct: { id: 'nimbo', self: null, offers: [offer] } },
@@ -94,7 +78,12 @@ test.each([
         eligibilityFilters,
       },
     };
-    installStore();
+    const store = createFakeStore();
+    // Silent when it is asked again, at the promotion's end.
+    const getSkuToPricingDetails = vi
+      .fn<(request: StorePricesRequest) => Promise<unknown>>(() => new Promise(noop))
+      .mockImplementationOnce(store.getSkuToPricingDetails);
+    installFakeHost({ VexoraRNInAppPurchase: { ...store, getSkuToPricingDetails } });
     const { result } = renderHookWithProviders(() => useNimboUpsell('ANDROID', true), {
       graphql: { NimboUpsellButton: { subscriptionProduct: { id: 'nimbo', self: null, offers: [offer] } } },
     });
