@@ -45,6 +45,16 @@ test('prewarmAndroidPricing tries twice, shares a warm in flight and keeps price
   expect(getPrewarmedSubPricing(skuKey)).toBeNull();
 });
 
+test('useAndroidSubscriptionPricing shares the response that a prewarm waits for', async () => {
+  vi.useFakeTimers();
+  const ask = vi.fn(() => new Promise(noop));
+  installStore(ask);
+  void prewarmAndroidPricing({ subSkuKey: skuKey, giftSkuKey: '' });
+  await vi.advanceTimersByTimeAsync(1);
+  renderHookWithProviders(() => useAndroidSubscriptionPricing({ skuKey, enabled: true }));
+  expect(ask).toHaveBeenCalledOnce();
+});
+
 test('useAndroidSubscriptionPricing gives up on a silent store, and retry asks again', async () => {
   vi.useFakeTimers();
   installStore(

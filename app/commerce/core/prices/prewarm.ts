@@ -1,4 +1,4 @@
-import { clock } from '#app/platform';
+import { clock, noop } from '#app/platform';
 import { InAppPurchase, type InAppPurchaseBridge } from '../bridge';
 import { giftPrices, isFresh, type PriceCache, subPrices } from './price-cache';
 
@@ -23,18 +23,12 @@ async function warmEligibility(iap: InAppPurchaseBridge): Promise<boolean> {
 }
 
 async function warmPrices(iap: InAppPurchaseBridge, cache: PriceCache, key: string): Promise<void> {
-  if (!key || cache.read(key) || cache.warming.has(key)) return;
-  const fetchPrices = () =>
-    cache.fetch(key, iap).then(
-      (prices) => prices.size > 0,
-      () => false,
-    );
-  cache.warming.add(key);
-  if (!(await fetchPrices())) {
-    await new Promise<void>((resolve) => clock().setTimeout(resolve, RETRY_DELAY_MS));
-    await fetchPrices();
-  }
-  cache.warming.delete(key);
+  const isWarm = () => !key || cache.read(key) !== null;
+  if (isWarm()) return;
+  await cache.fetch(key, iap).catch(noop);
+  if (isWarm()) return;
+  await new Promise<void>((resolve) => clock().setTimeout(resolve, RETRY_DELAY_MS));
+  if (!isWarm()) await cache.fetch(key, iap).catch(noop);
 }
 
 export interface PrewarmRequest {

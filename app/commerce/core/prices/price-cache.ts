@@ -37,10 +37,11 @@ export interface PriceCache {
    * after an offer has gone or a promotion has ended. Null if a single price would be missing.
    */
   derive(key: string): StorePriceMap | null;
-  /** Asks the store once and keeps the prices, if there are any. Rejects when the store fails. */
+  /**
+   * Asks the store and keeps the prices, if there are any. Whoever asks the same meanwhile shares the response. Rejects when
+   * the store fails.
+   */
   fetch(key: string, iap: InAppPurchaseBridge): Promise<StorePriceMap>;
-  /** The keys that a prewarm is fetching. */
-  warming: Set<string>;
 }
 
 interface StoreAnswer {
@@ -71,12 +72,21 @@ function createPriceCache<Entry>(
   toPrices: (entries: Entry[], details: StorePricingDetail[]) => StorePriceMap,
 ): PriceCache {
   const kept = new Map<string, StoreAnswer & { prices: StorePriceMap; at: number; doubts: number }>();
-  const warming = new Set<string>();
+  const inFlight = new Map<string, Promise<StorePriceMap>>();
   function sweepExpired() {
     for (const [key, entry] of kept) if (!isFresh(entry)) kept.delete(key);
   }
+  async function ask(key: string, iap: InAppPurchaseBridge, askedAt: number): Promise<StorePriceMap> {
+    const entries = parse(key);
+    const skus = entries.map(toRequest);
+    const { success, pricingDetails: details } = await iap.getSkuToPricingDetails({ skus, productType });
+    if (!success) throw new Error(`The store could not price "${productType}"`);
+    const prices = toPrices(entries, details);
+    sweepExpired();
+    if (prices.size > 0) kept.set(key, { skus, details, prices, at: clock().now(), doubts: askedAt });
+    return prices;
+  }
   return {
-    warming,
     read(key) {
       sweepExpired();
       const entry = kept.get(key);
@@ -95,16 +105,13 @@ function createPriceCache<Entry>(
       }
       return null;
     },
-    async fetch(key, iap) {
+    fetch(key, iap) {
       const askedAt = doubts.getState();
-      const entries = parse(key);
-      const skus = entries.map(toRequest);
-      const { success, pricingDetails: details } = await iap.getSkuToPricingDetails({ skus, productType });
-      if (!success) throw new Error(`The store could not price "${productType}"`);
-      const prices = toPrices(entries, details);
-      sweepExpired();
-      if (prices.size > 0) kept.set(key, { skus, details, prices, at: clock().now(), doubts: askedAt });
-      return prices;
+      const question = `${askedAt} ${key}`;
+      const response =
+        inFlight.get(question) ?? ask(key, iap, askedAt).finally(() => inFlight.delete(question));
+      inFlight.set(question, response);
+      return response;
     },
   };
 }
