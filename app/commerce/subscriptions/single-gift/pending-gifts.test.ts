@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { keyValueStore } from '#app/platform';
 import { PENDING_GIFT_HOLD_MS, usePendingGift } from './pending-gifts';
 
 const open = (buyer: string, recipient: string) => renderHook(() => usePendingGift(buyer, 'orla', recipient));
@@ -27,4 +28,17 @@ it('usePendingGift drops a hold that was made while the clock was a year ahead',
   const later = open('me', 'agnes');
   await act(async () => {});
   expect(later.result.current.isPending).toBe(false);
+});
+
+it('usePendingGift lets a gift be sold, and holds it, when storage can’t be read', async () => {
+  vi.useFakeTimers();
+  const setItem = vi.fn(async () => {});
+  const getItem = () => Promise.reject(new Error('damaged'));
+  keyValueStore.install({ getItem, setItem, removeItem: async () => {} });
+  const { result } = open('me', 'agnes');
+  await act(() => vi.advanceTimersByTimeAsync(3000));
+  expect(result.current).toMatchObject({ isKnown: true, isPending: false });
+  act(() => result.current.markPending());
+  expect(result.current.isPending).toBe(true);
+  expect(setItem).not.toHaveBeenCalled();
 });

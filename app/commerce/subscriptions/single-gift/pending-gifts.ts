@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { clock, isRecord, isWithin, useDeadline } from '#app/platform';
-import { createStorageKey, getStorageSnapshot, setStorageValue, useStorage } from '#app/storage';
+import { createStorageKey, useStorage } from '#app/storage';
 
 /**
  * How long a pending gift stays blocked, unless the host says how it ended. A store doesn't report a payment that never came,
@@ -15,12 +15,11 @@ const pendingSingleGifts = createStorageKey<Record<string, number>>(
   (value) => isRecord(value) && Object.values(value).every(Number.isFinite),
 );
 
-function currentHolds(): Record<string, number> {
-  const holds = Object.entries(getStorageSnapshot(pendingSingleGifts).value);
-  return Object.fromEntries(
-    holds.filter(([, lapsesAt]) => isWithin(PENDING_GIFT_HOLD_MS, lapsesAt - PENDING_GIFT_HOLD_MS)),
-  );
-}
+/** Whether a hold still applies. One that would last longer than a hold does is from a clock that was ahead. */
+const isHeld = (lapsesAt: number): boolean => isWithin(PENDING_GIFT_HOLD_MS, lapsesAt - PENDING_GIFT_HOLD_MS);
+
+const withoutLapsed = (holds: Record<string, number>): Record<string, number> =>
+  Object.fromEntries(Object.entries(holds).filter(([, lapsesAt]) => isHeld(lapsesAt)));
 
 /**
  * Remembers a gift whose payment is pending, so that reopening its sheet or restarting the app doesn't sell it again.
@@ -28,21 +27,18 @@ function currentHolds(): Record<string, number> {
  */
 export function usePendingGift(buyerId: string, channelId: string, recipientId: string) {
   const key = `${buyerId}/${channelId}/${recipientId}`;
-  const { value: holds, setValue, isHydrated } = useStorage(pendingSingleGifts);
+  const { value: holds, changeValue, isSettled } = useStorage(pendingSingleGifts);
   const lapsesAt = holds[key];
-  useDeadline(lapsesAt, () => setValue(currentHolds()));
+  useDeadline(lapsesAt, () => changeValue(withoutLapsed));
   // A clock that was ahead has left a hold that would last until then.
   useEffect(() => {
-    if (lapsesAt !== undefined && !(key in currentHolds())) setValue(currentHolds());
-  }, [lapsesAt, key, setValue]);
+    if (lapsesAt !== undefined && !isHeld(lapsesAt)) changeValue(withoutLapsed);
+  }, [lapsesAt, changeValue]);
   return {
-    isKnown: isHydrated,
+    isKnown: isSettled,
     isPending: lapsesAt !== undefined,
     markPending: () =>
-      setStorageValue(pendingSingleGifts, { ...currentHolds(), [key]: clock().now() + PENDING_GIFT_HOLD_MS }),
-    release() {
-      const { [key]: ended, ...others } = currentHolds();
-      if (ended !== undefined) setStorageValue(pendingSingleGifts, others);
-    },
+      changeValue((before) => ({ ...withoutLapsed(before), [key]: clock().now() + PENDING_GIFT_HOLD_MS })),
+    release: () => changeValue(({ [key]: _ended, ...others }) => others),
   };
 }
