@@ -75,7 +75,8 @@ it.each(
 async function pressedNext(control: Locator, act?: () => unknown): Promise<string | null> {
   // Waits until the control takes taps itself.
   await control.click({ trial: true });
-  const next = control.evaluate(async (element: HTMLElement, isPressed) => {
+  // Watches from here on, so that no change is missed.
+  const watch = await control.evaluateHandle((element: HTMLElement, isPressed) => {
     const { left, top, width, height } = element.getBoundingClientRect();
     const find = () =>
       document
@@ -83,14 +84,17 @@ async function pressedNext(control: Locator, act?: () => unknown): Promise<strin
         ?.closest<HTMLElement>('button, a, label, [role="option"], .js-modal-backdrop');
     const paint = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
     const label = element.textContent;
+    async function findNext(): Promise<string | null> {
+      while (find() === element && element.textContent === label) await paint();
+      await paint();
+      const found = find();
+      return found ? found.ariaLabel || found.textContent : null;
+    }
     if (isPressed) element.click();
-    while (find() === element && element.textContent === label) await paint();
-    await paint();
-    const found = find();
-    return found ? found.ariaLabel || found.textContent : null;
+    return { next: findNext() };
   }, !act);
   act?.();
-  return next;
+  return watch.evaluate(({ next }) => next);
 }
 
 const requestOf = (page: Page, name: string) => page.getByRole('group', { name, exact: true }).last();
@@ -127,6 +131,15 @@ it.each(Object.entries(CHANGES))('Portal pages: a tap presses nothing new when %
   await page.setViewportSize({ width: 390, height: 3000 });
   await page.goto(app.service.origin + path);
   expect(await pressedNext(await find(page), act)).toBeNull();
+});
+
+it('Portal pages: a button takes a tap though its count has just grown', async () => {
+  const page = await openTabAs(app, 'me', LOGS);
+  await app.waitForListener('moderation-actions-v1');
+  const timeOut = () => app.service.control('chat-ban', { channel: 'marlow', login: 'ben', seconds: 60 });
+  timeOut();
+  await page.getByText('Timed out until').waitFor();
+  expect(await pressedNext(button(page, 'Show 1 new entry'), timeOut)).toBe('Show 2 new entries');
 });
 
 it('a finger that scrolls the page over a slider changes nothing, but a tap and a sideways drag do', async () => {

@@ -69,6 +69,7 @@ function RewardRequestsEntry({
       label={formatMessage('Review reward requests', { _: 'RewardRequestsMenuItem' })}
       value={count ? <span data-test-selector="requests-count">{count}</span> : undefined}
       actionIcon="Popout"
+      data-counts
       onClick={() => openRewardQueuePopout(uiContext, channelLogin, channelID || undefined)}
     />
   );
