@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
 import { withApp } from './app';
+import { pressControl, pressInMiniPlayer } from './player-controls';
 
 const app = withApp();
 
@@ -19,7 +20,18 @@ interface WayIn {
 }
 
 const visit = (page: Page, path: string) => page.goto(app.service.origin + path);
-const nameOf = (login: Login) => app.service.context.world.userByLogin(login)?.displayName ?? '';
+const userOf = (login: string) => app.service.context.world.userByLogin(login);
+const nameOf = (login: Login) => userOf(login)?.displayName ?? '';
+
+/** Joins the co-stream, as only the channel itself can. */
+async function joinCostream(login: Login, organizer: string): Promise<void> {
+  const input = `{ costreamerID: "${userOf(login)?.id}", organizerID: "${userOf(organizer)?.id}" }`;
+  await fetch(`${app.service.origin}/gql`, {
+    method: 'POST',
+    headers: { authorization: `OAuth ${login}-token`, 'content-type': 'application/json' },
+    body: JSON.stringify({ query: `mutation { startCostreaming(input: ${input}) { error } }` }),
+  });
+}
 
 /** Everything that leads to a channel. What a feature adds is a new row. */
 const WAYS: Record<string, WayIn> = {
@@ -35,7 +47,7 @@ const WAYS: Record<string, WayIn> = {
   'a category': {
     isForLive: true,
     async open(page, login) {
-      const game = app.service.context.world.userByLogin(login)?.stream?.game;
+      const game = userOf(login)?.stream?.game;
       await visit(page, `/category/${game?.slug}`);
       await page.getByTestId(`category-live-card-${login}-open`).click();
     },
@@ -45,6 +57,33 @@ const WAYS: Record<string, WayIn> = {
     async open(page, login) {
       await visit(page, `/channel/${login}`);
       await page.getByTestId('channel-profile-live-hero').click();
+    },
+  },
+  'a guest’s name': {
+    async open(page, login) {
+      const guest = { channel: 'pax', guest: login };
+      app.service.control('guest-add', guest);
+      await visit(page, '/theatre/pax');
+      await page.getByTestId('collaboration-cohost-button').click();
+      await page.getByTestId(`collaborator-${login}-link`).click();
+      app.service.control('guest-remove', guest);
+    },
+  },
+  'a co-streamer’s name': {
+    isForLive: true,
+    async open(page, login) {
+      await joinCostream(login, 'kestrel');
+      await visit(page, '/theatre/kestrel');
+      await page.getByTestId('channel-metadata').getByTestId('viewer-stats-viewers').click();
+      await page.getByTestId(`costreamer-row-${login}`).click();
+    },
+  },
+  'the small player': {
+    isForLive: true,
+    async open(page, login) {
+      await visit(page, `/?channel=${login}`);
+      await pressControl(page, 'player-controls-minimize');
+      await pressInMiniPlayer(page, 'expand');
     },
   },
   'a raid': {
