@@ -13,7 +13,7 @@ const { origin } = await serveApp({ port }).catch((error) => {
   const reason = { EADDRINUSE: 'is taken', EACCES: 'needs more rights' }[error.code];
   if (!reason) throw error;
   console.error(
-    `\n  Port ${port} ${reason}. Set the environment variable PORT to another one, such as 8080.\n`,
+    `\n  Port ${port} ${reason}. Set the environment variable PORT to another one, above 1023.\n`,
   );
   process.exit(1);
 });
