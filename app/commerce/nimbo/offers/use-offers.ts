@@ -1,6 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { rereadIntoCache } from '#app/graphql';
+import { useKeyedState } from '#app/platform';
 import { type BillingPlatform, useRunningPromotions } from '../../core';
 import { getOffersDiscountPercent, hasOffersFreeTrial, isEligible, sellNimboOffers } from './promotions';
 import {
@@ -64,9 +65,12 @@ export function useNimboUpsell(platform: BillingPlatform, enabled: boolean): Nim
   const hasPromotion = listed?.some((offer) => offer?.promotion) ?? false;
   const store = useNimboStoreOffers(listed, platform, mayBuy && hasPromotion);
   const isPending = loading || store.isEligibilityLoading || store.androidPricingLoading;
+  // Later questions to the store, as at a promotion's end or after a failure, mustn't take the offer away meanwhile.
+  const [hasAppeared, setAppeared] = useKeyedState(mayBuy, false);
+  if (mayBuy && !isPending && !hasAppeared) setAppeared(true);
   return {
     loading: enabled && isPending,
-    show: mayBuy && !isPending,
+    show: mayBuy && hasAppeared,
     isFreeTrial: hasOffersFreeTrial(store.offers),
     discountPercent: getOffersDiscountPercent(store.offers),
   };
