@@ -53,11 +53,17 @@ export function RecapRow({
   const isObstructed = useIsCardObstructed();
   const mayPlay = !useFeedAutoplayDisabled() && isReached && !isObstructed;
   const [turn, setTurn] = useState(0);
-  // A video that failed is left out for a while.
-  const [failed, setFailed] = useState<readonly string[]>([]);
-  useRepeat(failed.length > 0, () => setFailed([]));
-  const playable = cards.filter(({ storyId, videoUrl }) => videoUrl && !failed.includes(storyId));
-  const playing = mayPlay ? playable[turn % playable.length] : undefined;
+  const [failuresInARow, setFailuresInARow] = useState(0);
+  const playable = cards.filter(({ videoUrl }) => videoUrl);
+  // A video that fails passes its turn on. Once all have failed, they wait for a while.
+  const haveAllFailed = failuresInARow > 0 && failuresInARow >= playable.length;
+  useRepeat(haveAllFailed, () => setFailuresInARow(0));
+  const playing = mayPlay && !haveAllFailed ? playable[turn % playable.length] : undefined;
+
+  function passTurn(failures: number): void {
+    setFailuresInARow(failures);
+    setTurn(turn + 1);
+  }
 
   return (
     <View testID="recap-row">
@@ -90,8 +96,8 @@ export function RecapRow({
                       card={card}
                       url={card.videoUrl}
                       rowIndex={rowIndex}
-                      onEnded={() => setTurn(turn + 1)}
-                      onFailed={() => setFailed([...failed, card.storyId])}
+                      onEnded={() => passTurn(0)}
+                      onFailed={() => passTurn(failuresInARow + 1)}
                     />
                   )
                 }
