@@ -92,15 +92,15 @@ it('Theatre’s room: an expanded highlight leaves the composer and chat’s las
   await expectRoom(page, 'orla', SIZES.slice(0, 2));
 });
 
-/** The last is half of a split screen. */
+/** The last but one is half of a split screen. In the last, all that comes shows beside the text. */
 const TYPING_SIZES = [
   [320, 568],
   [360, 640],
   [375, 667],
-  [390, 844],
   [568, 320],
   [844, 390],
   [390, 430],
+  [390, 844],
 ] as const;
 
 /** How many points of room the send button has above the keyboard, or null while either is missing or something covers the text. */
@@ -120,15 +120,20 @@ const measureSendButton = (page: Page) =>
   });
 
 it.each([
-  ['a theatre', '/theatre/pax', false],
-  ['a theatre, large text', '/theatre/pax', true],
-  ['a vertical stage, large text', '/theatre/juniper?hasPortraitRendition=true', true],
-  ['the moderators’ chat', '/mod/907', false],
+  ['a theatre', '/theatre/pax', false, false],
+  ['a theatre, large text', '/theatre/pax', true, false],
+  ['a theatre with an ad', '/theatre/pax', false, true],
+  ['a theatre with an ad, large text', '/theatre/pax', true, true],
+  ['a vertical stage', '/theatre/juniper?hasPortraitRendition=true', false, false],
+  ['a vertical stage with an ad, large text', '/theatre/juniper?hasPortraitRendition=true', true, true],
+  ['the moderators’ chat', '/mod/907', false, false],
 ])('Theatre’s room: a text of five lines keeps its send button above the keyboard: %s', async (...row) => {
-  const [, path, hasLargeText] = row;
+  const [, path, hasLargeText, hasAd] = row;
   const { control } = app.service;
   const channel = /pax|juniper/.exec(path)?.[0] ?? 'marlow';
+  control('start-over');
   control('set-flags', { 'pemmaro-corvale': channel === 'juniper' });
+  if (hasAd) control('display-ad', { channel, seconds: 600 });
   const page = await app.openAs('me', '/appeals');
   await skipCorvaleFirstRun(page);
   const device = JSON.stringify({ hasLargeText, hasKeyboard: true });
@@ -139,6 +144,7 @@ it.each([
   await page.goto(app.service.origin + path);
   await page.getByTestId('composer').waitFor();
   await expect.poll(() => control('chat-readers', { channel })).toBe(1);
+  if (hasAd) await page.getByTestId('sda-creative').waitFor();
   const field = page.getByTestId('composer-input');
   await field.fill('A text that takes many lines '.repeat(8));
   const check = async (situation: string) => {
@@ -155,6 +161,11 @@ it.each([
   };
   await check('nothing else');
   control('chat-mode', { channel, command: 'slow', argument: '30' });
-  if (channel === 'pax') control('play', { event: 'raid-start', channel });
+  if (channel !== 'marlow') {
+    await app.waitForListener('raid');
+    control('play', { event: 'raid-start', channel });
+    await page.getByTestId('chat-mode-tray').waitFor();
+    await page.getByTestId(/raid/).filter({ visible: true }).first().waitFor();
+  }
   await check('slow mode and a raid');
 });
