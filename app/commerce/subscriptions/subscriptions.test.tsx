@@ -13,6 +13,7 @@ import { createServiceGraphQLClient } from '../../../test/kit/service';
 import type { StorePricesRequest } from '../core';
 import * as subs from '.';
 import { findBannerPromotion } from './promotion/summary';
+import { T2T3_EXPERIMENT_FLAG } from './tiers/hooks';
 import { canContinueGiftAsPaid, isEligibleToUpgradeTier, upgradeFactsOf } from './tiers/upgrades';
 
 /** The support panel's hooks, with the offers and the store of the stand-in service. */
@@ -297,4 +298,18 @@ test.each([
   const endsAt = new Date(hours * 3_600_000).toISOString();
   const facts = upgradeFactsOf({ tier: '1000', endsAt, ...benefit }, new Date(0), false);
   expect([isEligibleToUpgradeTier(facts), canContinueGiftAsPaid(facts)]).toEqual(expected);
+});
+
+test('useT2T3Experiment goes on selling higher tiers when the store, asked again, fails', async () => {
+  const getAppStoreCountryCode = vi.fn().mockRejectedValue(new Error('silent'));
+  getAppStoreCountryCode.mockResolvedValueOnce({ countryCode: 'US' });
+  installFakeHost({ VexoraRNInAppPurchase: { getAppStoreCountryCode } });
+  const { platform } = createTestPlatform({ flags: { [T2T3_EXPERIMENT_FLAG]: 'treatment' } });
+  const open = () => renderHookWithProviders(() => subs.useT2T3Experiment(), { platform }).result;
+  const first = open();
+  await waitFor(() => expect(first.current.isEnabled).toBe(true));
+  const second = open();
+  expect(second.current.isEnabled).toBe(true);
+  await act(async () => {});
+  expect([getAppStoreCountryCode.mock.calls.length, second.current.isEnabled]).toEqual([2, true]);
 });

@@ -58,7 +58,8 @@ export function useT2T3Experiment({
     askStoreCountry(run.iap).then(
       ({ countryCode }) =>
         isCurrent && setDecision(run.flags !== undefined && sellsHigherTiers(run.flags, countryCode)),
-      () => isCurrent && setDecision(false),
+      // A store that fails now may have named its country before.
+      () => isCurrent && setDecision((expected) => expected ?? false),
     );
     return () => {
       isCurrent = false;
