@@ -51,6 +51,7 @@ export {
   useServeChatHandle,
   useShowChatForComposer,
 } from './chat-handle';
+export { useCloseOnBack } from './close-on-back';
 export {
   type ColumnChatExpandedStore,
   createColumnChatExpandedStore,

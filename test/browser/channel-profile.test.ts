@@ -54,6 +54,22 @@ it("Profile: opens a profile over the theatre, tracks each tab, and closes it by
   await expect.poll(viewedTabs).toEqual(['profile_chat', 'profile_home', 'profile_info']);
 });
 
+it('Profile: closes with the back button, also while its chat has a tray open under another tab', async () => {
+  const page = await app.openAs('me', '/?channel=orla');
+  await page.getByText('Orla', { exact: true }).first().click();
+  await part(page, 'tabs-chat').click();
+  await part(page, 'chat').getByRole('button', { name: 'Emotes' }).click();
+  const tray = part(page, 'chat').getByTestId('emote-palette');
+  await tray.waitFor();
+  await page.keyboard.press('Escape');
+  await tray.waitFor({ state: 'detached' });
+  await part(page, 'chat').getByRole('button', { name: 'Emotes' }).click();
+  await tray.waitFor();
+  await part(page, 'tabs-about').click();
+  await page.keyboard.press('Escape');
+  await part(page, 'screen').waitFor({ state: 'detached' });
+});
+
 it('Profile: scrolls by a drag on the header, which fills a rotated phone', async () => {
   const page = await app.openAs('me', '/channel/orla', 'landscape');
   await part(page, 'home-clip_shelf').waitFor();

@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useLayoutEffect, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, {
@@ -13,7 +13,6 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { type ChatEvent, isChatMessage } from '#app/chat';
 import {
   Button,
-  closeTopLayer,
   createThemeStyles,
   defineMessages,
   IconButton,
@@ -21,8 +20,8 @@ import {
   Title,
   useTheme,
 } from '#app/components';
-import { backButton, useLatestRef, useReduceMotion } from '#app/platform';
-import { useCompactPlayer } from '#app/theatre-session';
+import { useLatestRef, useReduceMotion } from '#app/platform';
+import { useCloseOnBack } from '#app/theatre-session';
 import { type ThreadRow, ThreadRowView } from './thread-rows';
 
 const messages = defineMessages({
@@ -108,22 +107,6 @@ function useClosingFade(onClose: () => void) {
   return { start: () => setClosing(true), style: useAnimatedStyle(() => ({ opacity: opacity.get() })) };
 }
 
-/** Lets the phone's back button close the thread, unless a sheet or tray lies above it. */
-function useCloseOnBack(close: () => void): void {
-  const isCompact = useCompactPlayer();
-  const latestClose = useLatestRef(close);
-  // Before the effects of a tray, so that the tray's handler is newer, and is asked first.
-  useLayoutEffect(() => {
-    if (isCompact) return;
-    const subscription = backButton().subscribe(() => {
-      // After a rotation this handler is newer than that of a sheet above the thread.
-      if (!closeTopLayer()) latestClose.current();
-      return true;
-    });
-    return () => subscription.remove();
-  }, [isCompact, latestClose]);
-}
-
 /** A message and all its replies. */
 export function ThreadView(props: ThreadViewProps) {
   const { parent, replies, threadId, replyingToMessageId, retargetDisplayName, renderLine } = props;
@@ -146,7 +129,7 @@ export function ThreadView(props: ThreadViewProps) {
     props.onCloseTracked(threadId);
     fade.start();
   };
-  useCloseOnBack(close);
+  useCloseOnBack(true, close);
   return (
     <Animated.View style={[styles.view, fade.style]}>
       <View style={styles.header}>

@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, useCallback, useContext, useEffect, useRef, useState } from 'react';
+import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 
 const createSight = (isInSight: boolean) => createStore(() => ({ isInSight }));
@@ -6,12 +7,17 @@ const createSight = (isInSight: boolean) => createStore(() => ({ isInSight }));
 // A store, so that no reader of a fact renders when the player becomes small.
 const SightContext = createContext(createSight(true));
 
-/** Tells the facts below it whether the viewer can see them. A small player shows none of the theatre's. */
+/**
+ * Tells the facts below it whether the viewer can see them. A small player shows none of the theatre's, and a profile only
+ * those of the open tab.
+ */
 export function FactsInSight({ isInSight, children }: { isInSight: boolean; children?: ReactNode }) {
   const [sight] = useState(() => createSight(isInSight));
   useEffect(() => sight.setState({ isInSight }), [sight, isInSight]);
   return <SightContext value={sight}>{children}</SightContext>;
 }
+
+export const useIsInSight = (): boolean => useStore(useContext(SightContext), ({ isInSight }) => isInSight);
 
 /**
  * Returns a function that runs a read now, or leaves it until the fact is in sight again. Then `reread` runs, once for all

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { closeTopLayer, rememberFocus, useKeyboardUp } from '#app/components';
+import { rememberFocus, useKeyboardUp } from '#app/components';
 import {
   resolveLandscapeTrayHeight,
   resolvePickerLandscapeCompactHeight,
@@ -8,8 +8,14 @@ import {
   usePortraitKeyboardHeightStoreApi,
   usePortraitTrayHeight,
 } from '#app/components/trays';
-import { backButton, keyboard, useLatestRef } from '#app/platform';
-import { type ChatTrayName, channelState, useChannelState, useSetChannelState } from '#app/theatre-session';
+import { keyboard, useLatestRef } from '#app/platform';
+import {
+  type ChatTrayName,
+  channelState,
+  useChannelState,
+  useCloseOnBack,
+  useSetChannelState,
+} from '#app/theatre-session';
 import { useComposerTrayKeyboardHandoff } from './tray-keyboard-handoff';
 
 interface ChatInputOptions {
@@ -106,19 +112,8 @@ export function useChatInput(options: ChatInputOptions) {
   // An earlier panel may have opened the tray, and a change of channel closes it.
   useEffect(() => followTray(chatTrayOpen), [followTray, chatTrayOpen]);
   // Before the tray's own effects, which may move the focus.
-  useLayoutEffect(() => {
-    if (!chatTrayOpen) return;
-    const returnFocus = rememberFocus();
-    const subscription = backButton().subscribe(() => {
-      // After a rotation this handler is newer than that of a sheet above the tray, and is called first.
-      if (!closeTopLayer()) actions.closeTray();
-      return true;
-    });
-    return () => {
-      subscription.remove();
-      returnFocus();
-    };
-  }, [chatTrayOpen, actions]);
+  useLayoutEffect(() => (chatTrayOpen ? rememberFocus() : undefined), [chatTrayOpen]);
+  useCloseOnBack(chatTrayOpen, actions.closeTray);
 
   const isTyping = isFocused || keyboardOwner === 'composer';
   // On iOS, the surface makes room for the keyboard before that has risen.
