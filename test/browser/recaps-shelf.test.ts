@@ -56,10 +56,18 @@ it('Recap row: previews only while active, and drops the card of a blocked creat
   const playing = cards.filter({ has: page.locator('video') });
   const before = await playing.textContent();
   const url = await row.locator('video').evaluate((video: HTMLVideoElement) => video.currentSrc);
-  await page.route(url, (route) => route.abort());
+  let tries = 0;
+  await page.route(url, (route) => {
+    tries++;
+    return route.abort();
+  });
   await row.locator('video').evaluate((video: HTMLVideoElement) => video.load());
   await expect.poll(() => playing.textContent()).not.toBe(before);
-  await expectPlaying(row.locator('video'));
+  // The failed one waits for its next turn, and doesn't cut this one off.
+  const triesBefore = tries;
+  const position = () => row.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime);
+  await expect.poll(position).toBeGreaterThan(4);
+  expect(tries).toBe(triesBefore);
 
   await scrollFeedTo(page, page.getByTestId('feed-menu-pax'));
   await row.locator('video').waitFor({ state: 'detached' });
