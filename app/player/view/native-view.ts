@@ -18,7 +18,10 @@ export interface PlayerTuning {
   initialBitrate?: number;
   lowLatency?: boolean;
   lowLatencyInitialBufferMs?: number;
-  /** "none": the view reports a network error at once and leaves the retry to us. */
+  /**
+   * "none": the view reports a network error at once and leaves the retry to us. Not in the background on Android, where a
+   * new `playbackKey` only arrives when the app returns.
+   */
   networkRecoveryMode?: 'none';
   /** Whether the view takes its engine from the host's pool. Android only. */
   pooled?: boolean;
