@@ -2,8 +2,6 @@ import { clock, noop } from '#app/platform';
 import { InAppPurchase, type InAppPurchaseBridge } from '../bridge';
 import { giftPrices, isFresh, type PriceCache, subPrices } from './price-cache';
 
-const RETRY_DELAY_MS = 500;
-
 let eligibility: { eligible: boolean; at: number } | null = null;
 let checkInFlight: Promise<void> | null = null;
 
@@ -23,12 +21,7 @@ async function warmEligibility(iap: InAppPurchaseBridge): Promise<boolean> {
 }
 
 async function warmPrices(iap: InAppPurchaseBridge, cache: PriceCache, key: string): Promise<void> {
-  const isWarm = () => !key || cache.read(key) !== null;
-  if (isWarm()) return;
-  await cache.fetch(key, iap).catch(noop);
-  if (isWarm()) return;
-  await new Promise<void>((resolve) => clock().setTimeout(resolve, RETRY_DELAY_MS));
-  if (!isWarm()) await cache.fetch(key, iap).catch(noop);
+  if (key && !cache.read(key)) await cache.fetch(key, iap, true).catch(noop);
 }
 
 export interface PrewarmRequest {

@@ -1,6 +1,6 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { clock } from '#app/platform';
+import { clock, noop } from '#app/platform';
 import type { InAppPurchaseBridge, StorePricingDetail, StoreProductType, StoreSku } from '../bridge';
 import {
   giftSkuEntryToRequest,
@@ -13,6 +13,7 @@ import {
 } from './sku-keys';
 
 export const PREWARM_TTL_MS = 600_000;
+const RETRY_DELAY_MS = 500;
 
 export const isFresh = ({ at }: { at: number }): boolean => clock().now() - at <= PREWARM_TTL_MS;
 
@@ -39,9 +40,9 @@ export interface PriceCache {
   derive(key: string): StorePriceMap | null;
   /**
    * Asks the store and keeps the prices, if there are any. Whoever asks the same meanwhile shares the response. Rejects when
-   * the store fails.
+   * the store fails; with `isPrewarm` only once it has failed twice.
    */
-  fetch(key: string, iap: InAppPurchaseBridge): Promise<StorePriceMap>;
+  fetch(key: string, iap: InAppPurchaseBridge, isPrewarm?: boolean): Promise<StorePriceMap>;
 }
 
 interface StoreAnswer {
@@ -76,7 +77,8 @@ function createPriceCache<Entry>(
   function sweepExpired() {
     for (const [key, entry] of kept) if (!isFresh(entry)) kept.delete(key);
   }
-  async function ask(key: string, iap: InAppPurchaseBridge, askedAt: number): Promise<StorePriceMap> {
+  async function ask(key: string, iap: InAppPurchaseBridge): Promise<StorePriceMap> {
+    const askedAt = doubts.getState();
     const entries = parse(key);
     const skus = entries.map(toRequest);
     const { success, pricingDetails: details } = await iap.getSkuToPricingDetails({ skus, productType });
@@ -85,6 +87,12 @@ function createPriceCache<Entry>(
     sweepExpired();
     if (prices.size > 0) kept.set(key, { skus, details, prices, at: clock().now(), doubts: askedAt });
     return prices;
+  }
+  async function askTwice(key: string, iap: InAppPurchaseBridge): Promise<StorePriceMap> {
+    const prices = await ask(key, iap).catch(noop);
+    if (prices && prices.size > 0) return prices;
+    await new Promise<void>((resolve) => clock().setTimeout(resolve, RETRY_DELAY_MS));
+    return ask(key, iap);
   }
   return {
     read(key) {
@@ -105,11 +113,11 @@ function createPriceCache<Entry>(
       }
       return null;
     },
-    fetch(key, iap) {
-      const askedAt = doubts.getState();
-      const question = `${askedAt} ${key}`;
+    fetch(key, iap, isPrewarm = false) {
+      const question = `${doubts.getState()} ${key}`;
       const response =
-        inFlight.get(question) ?? ask(key, iap, askedAt).finally(() => inFlight.delete(question));
+        inFlight.get(question) ??
+        (isPrewarm ? askTwice : ask)(key, iap).finally(() => inFlight.delete(question));
       inFlight.set(question, response);
       return response;
     },
