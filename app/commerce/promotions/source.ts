@@ -132,14 +132,11 @@ export function usePromotionSource(options: PromotionSourceOptions): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each expiry reads the clock again
   const current = useMemo<ChannelPromotions>(() => {
     const now = clock().now();
-    const isRunning = ({ promotion }: SupportOffer) => Date.parse(promotion?.endAt ?? '') > now;
     const products = productsOf(sold);
     const subscriptions = products
       .flatMap((product) => (canSubscribe && product.offers) || [])
-      .filter((offer) => offer !== null)
-      .filter(isRunning);
+      .filter((offer) => offer !== null);
     const tier1 = subscriptions.filter(({ id }) => offers.some((offer) => offer?.id === id));
-    const gifts = products.flatMap((product) => communityOffersOf(product)).filter(isRunning);
     const bundles = isSelling ? transformGiftBundles(sold, deviceBillingPlatform(), giftPrices) : [];
     // A push comes from the service, which can't know what the store grants.
     const isPushGranted =
@@ -150,7 +147,7 @@ export function usePromotionSource(options: PromotionSourceOptions): void {
       promtide: derivePromoFromOffers(tier1, PROMTIDE_PROMO_FILTERS),
       pushed: isPushGranted ? activation : null,
       targeted: derivePromoFromOffers(tier1, TARGETED_PROMO_FILTERS),
-      gifts: deriveGiftPromos(gifts),
+      gifts: deriveGiftPromos(products.flatMap((product) => communityOffersOf(product))),
       giftCampaign: limitToStore(resolveGiftPromotion(flags, now), bundles),
       giftMatchEnd: resolveGiftMatchEnd(flags, now),
       isSettled,
