@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import {
   type BillingPlatform,
   InAppPurchase,
+  type StoreSku,
   toStorePricing,
   useAndroidIapEligibility,
   useRunningPromotions,
@@ -10,6 +11,13 @@ import {
 import { nimboStoreSku, resolveNimboSku } from './offer-details';
 import { sellNimboOffers } from './promotions';
 import type { Offers, UpsellOffer } from './query';
+
+/** What to ask the store about an offer. A promotion without a reference has a SKU of its own. */
+function priceRequestOf(offer: NonNullable<UpsellOffer>): StoreSku {
+  const request = nimboStoreSku(offer, false);
+  const promotionalSKU = offer.promotion?.promotionalSKU;
+  return promotionalSKU && !request.googlePromotionReference ? { ...request, promotionalSKU } : request;
+}
 
 /**
  * The offers as this device sells them. On Android a discount or free trial stays only if the store grants it to this
@@ -26,7 +34,7 @@ export function useNimboStoreOffers<Offer extends NonNullable<UpsellOffer>>(
     isAndroid: isPricedByStore,
   });
   const skus =
-    running?.flatMap((offer) => (offer ? nimboStoreSku(offer, false) : [])).filter(({ sku }) => sku) ?? [];
+    running?.flatMap((offer) => (offer ? priceRequestOf(offer) : [])).filter(({ sku }) => sku) ?? [];
   const asksStore = isPricedByStore && isIapEligible && skus.length > 0;
   const prices = useSkuPrices(
     asksStore ? { productType: 'nimbo', skus } : null,

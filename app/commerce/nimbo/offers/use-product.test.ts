@@ -52,45 +52,50 @@ test.each(['ANDROID', 'IOS'] as const)(
   },
 );
 
+const TRIAL = { eligibilityFilters: [{ value: 'NIMBO_FREE_TRIAL_SEVEN_DAY' }] };
+
 test.each([
-  ['a discount', null, [false, 25], [false, undefined]],
-  ['a free trial', [{ value: 'NIMBO_FREE_TRIAL_SEVEN_DAY' }], [true, undefined], [false, undefined]],
-])(
-  'useNimboUpsell names %s no longer than its promotion runs',
-  async (_, eligibilityFilters, during, after) => {
-    vi.useFakeTimers({ shouldAdvanceTime: true });
-    const productPricing = { __typename: 'FixedPricing', total: 1000, discount: { total: 750 } };
-    const offer = {
-      id: 'offer',
-      eligibility: { isEligible: true },
-      listing: {
-        chargeModel: {
-          internal: { previewPrice: { id: 'price', productPricing } },
-          external: { previewSKU: 'nimbo', self: null },
-        },
+  ['a discount', {}, [false, 25]],
+  ['a free trial', TRIAL, [true, undefined]],
+  [
+    'a free trial that only has a SKU',
+    { ...TRIAL, googlePromotionReference: null, promotionalSKU: 'trial' },
+    [true, undefined],
+  ],
+])('useNimboUpsell names %s no longer than its promotion runs', async (_, terms, during) => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  const productPricing = { __typename: 'FixedPricing', total: 1000, discount: { total: 750 } };
+  const offer = {
+    id: 'offer',
+    eligibility: { isEligible: true },
+    listing: {
+      chargeModel: {
+        internal: { previewPrice: { id: 'price', productPricing } },
+        external: { previewSKU: 'nimbo', self: null },
       },
-      promotion: {
-        id: 'promotion',
-        promotionalSKU: null,
-        googlePromotionReference: 'reference',
-        endAt: new Date(Date.now() + 60_000).toISOString(),
-        promoDisplay: { discountPercent: 25 },
-        eligibilityFilters,
-      },
-    };
-    const store = createFakeStore();
-    // Silent when it is asked again, at the promotion's end.
-    const getSkuToPricingDetails = vi
-      .fn<(request: StorePricesRequest) => Promise<unknown>>(() => new Promise(noop))
-      .mockImplementationOnce(store.getSkuToPricingDetails);
-    installFakeHost({ VexoraRNInAppPurchase: { ...store, getSkuToPricingDetails } });
-    const { result } = renderHookWithProviders(() => useNimboUpsell('ANDROID', true), {
-      graphql: { NimboUpsellButton: { subscriptionProduct: { id: 'nimbo', self: null, offers: [offer] } } },
-    });
-    const named = () => [result.current.isFreeTrial, result.current.discountPercent];
-    await waitFor(() => expect(named()).toEqual(during));
-    await act(() => vi.advanceTimersByTimeAsync(60_000));
-    await waitFor(() => expect(named()).toEqual(after));
-    expect(result.current.show).toBe(true);
-  },
-);
+    },
+    promotion: {
+      id: 'promotion',
+      promotionalSKU: null,
+      googlePromotionReference: 'reference',
+      endAt: new Date(Date.now() + 60_000).toISOString(),
+      promoDisplay: { discountPercent: 25 },
+      eligibilityFilters: null,
+      ...terms,
+    },
+  };
+  const store = createFakeStore();
+  // Silent when it is asked again, at the promotion's end.
+  const getSkuToPricingDetails = vi
+    .fn<(request: StorePricesRequest) => Promise<unknown>>(() => new Promise(noop))
+    .mockImplementationOnce(store.getSkuToPricingDetails);
+  installFakeHost({ VexoraRNInAppPurchase: { ...store, getSkuToPricingDetails } });
+  const { result } = renderHookWithProviders(() => useNimboUpsell('ANDROID', true), {
+    graphql: { NimboUpsellButton: { subscriptionProduct: { id: 'nimbo', self: null, offers: [offer] } } },
+  });
+  const named = () => [result.current.isFreeTrial, result.current.discountPercent];
+  await waitFor(() => expect(named()).toEqual(during));
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  await waitFor(() => expect(named()).toEqual([false, undefined]));
+  expect(result.current.show).toBe(true);
+});
