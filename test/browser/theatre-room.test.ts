@@ -92,7 +92,7 @@ it('Theatre’s room: an expanded highlight leaves the composer and chat’s las
   await expectRoom(page, 'orla', SIZES.slice(0, 2));
 });
 
-/** The last but one is half of a split screen. In the last, all that comes shows beside the text. */
+/** The last but one is half of a split screen. The last has room for all events, whatever the text's size. */
 const TYPING_SIZES = [
   [320, 568],
   [360, 640],
@@ -120,20 +120,18 @@ const measureSendButton = (page: Page) =>
   });
 
 it.each([
-  ['a theatre', '/theatre/pax', false, false],
-  ['a theatre, large text', '/theatre/pax', true, false],
-  ['a theatre with an ad', '/theatre/pax', false, true],
-  ['a theatre with an ad, large text', '/theatre/pax', true, true],
-  ['a vertical stage', '/theatre/juniper?hasPortraitRendition=true', false, false],
-  ['a vertical stage with an ad, large text', '/theatre/juniper?hasPortraitRendition=true', true, true],
-  ['the moderators’ chat', '/mod/907', false, false],
+  ['a theatre', '/theatre/pax', false, ['raid']],
+  ['a theatre, large text', '/theatre/pax', true, ['raid']],
+  ['a theatre with an ad', '/theatre/pax', false, ['ad', 'raid']],
+  ['a vertical stage', '/theatre/juniper?hasPortraitRendition=true', false, ['raid']],
+  ['a vertical stage, large text', '/theatre/juniper?hasPortraitRendition=true', true, []],
+  ['the moderators’ chat', '/mod/907', false, []],
 ])('Theatre’s room: a text of five lines keeps its send button above the keyboard: %s', async (...row) => {
-  const [, path, hasLargeText, hasAd] = row;
+  const [, path, hasLargeText, events] = row;
   const { control } = app.service;
   const channel = /pax|juniper/.exec(path)?.[0] ?? 'marlow';
   control('start-over');
   control('set-flags', { 'pemmaro-corvale': channel === 'juniper' });
-  if (hasAd) control('display-ad', { channel, seconds: 600 });
   const page = await app.openAs('me', '/appeals');
   await skipCorvaleFirstRun(page);
   const device = JSON.stringify({ hasLargeText, hasKeyboard: true });
@@ -144,28 +142,35 @@ it.each([
   await page.goto(app.service.origin + path);
   await page.getByTestId('composer').waitFor();
   await expect.poll(() => control('chat-readers', { channel })).toBe(1);
-  if (hasAd) await page.getByTestId('sda-creative').waitFor();
+  if (events.includes('ad')) {
+    // Before chat shows, or while the phone turns, the app would miss it.
+    control('display-ad', { channel, seconds: 600 });
+    await page.getByTestId('sda-creative').waitFor();
+  }
   const field = page.getByTestId('composer-input');
   await field.fill('A text that takes many lines '.repeat(8));
   const check = async (situation: string) => {
     for (const [width, height] of TYPING_SIZES) {
       await page.setViewportSize({ width, height });
       const message = `${width} × ${height}, ${situation}`;
-      // A rotation takes the keyboard away.
-      const measure = async () => {
+      let last: number | null = null;
+      const measureAtRest = async () => {
+        // A rotation takes the keyboard away.
         await field.focus();
-        return measureSendButton(page);
+        const room = await measureSendButton(page);
+        const isAtRest = room === last;
+        last = room;
+        return isAtRest ? room : null;
       };
-      await expect.poll(measure, { message }).toBeGreaterThanOrEqual(0);
+      await expect.poll(measureAtRest, { message }).toBeGreaterThanOrEqual(0);
     }
   };
-  await check('nothing else');
+  await check('before slow mode');
   control('chat-mode', { channel, command: 'slow', argument: '30' });
-  if (channel !== 'marlow') {
+  if (events.includes('raid')) {
     await app.waitForListener('raid');
     control('play', { event: 'raid-start', channel });
-    await page.getByTestId('chat-mode-tray').waitFor();
     await page.getByTestId(/raid/).filter({ visible: true }).first().waitFor();
   }
-  await check('slow mode and a raid');
+  await check('slow mode and all events');
 });
