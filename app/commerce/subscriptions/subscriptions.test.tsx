@@ -10,7 +10,6 @@ import { changeSettings } from '../../../service/domains/store/settings';
 import { setAurix } from '../../../service/domains/subscriptions/state';
 import { requireUser } from '../../../service/world';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
-import type { StorePricesRequest } from '../core';
 import * as subs from '.';
 import { findBannerPromotion } from './promotion/summary';
 import { T2T3_EXPERIMENT_FLAG } from './tiers/hooks';
@@ -23,21 +22,17 @@ async function openPanel(
     storefront = 'US',
     platform: os = 'ANDROID',
     hasStore = true,
-    grantsPromotions = true,
+    promotions = 'granted',
     isLoggedIn = true,
     isAnonymous = false,
   } = {},
 ) {
   const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
   const call = { service: createContext(world, domains), viewer: requireUser(world, 'me') };
-  changeSettings(world, { storefront });
+  changeSettings(world, { storefront, promotions });
   const store = {
     checkEligibility: async () => ({ eligible: true }),
-    getSkuToPricingDetails: async ({ skus, ...request }: StorePricesRequest) =>
-      OPERATIONS.prices(call, {
-        ...request,
-        skus: grantsPromotions ? skus : skus.map(({ sku }) => ({ sku })),
-      }),
+    getSkuToPricingDetails: async (request: never) => OPERATIONS.prices(call, request),
     purchaseProduct: vi.fn(
       async (purchase): Promise<unknown> => OPERATIONS.purchase(call, { receipt: 'one', purchase }),
     ),
@@ -153,7 +148,7 @@ test.each(['ANDROID', 'IOS'])(
 
 test.each([
   ['the store grants them', {}, [25, 20]],
-  ['the store refuses them to this account', { grantsPromotions: false }, []],
+  ['the store refuses them to this account', { promotions: 'refused' }, []],
   ['only the website sells', { hasStore: false }, []],
 ])('the support panel announces the promotions that lower its prices: %s', async (_, phone, percents) => {
   const { data, options, bundles } = (await openPanel('orla', phone)).result.current;
