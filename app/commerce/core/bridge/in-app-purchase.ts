@@ -95,7 +95,7 @@ export const InAppPurchase = {
     offer: OfferDetails,
   ) => purchase({ productType: 'zibs', sessionID, source, zibsAmount, zibsBalance, channelID }, offer),
 
-  /** The rejection's `code`: "blocked" when the store refused a gift. */
+  /** The rejection's `code`. The host module's `purchaseProduct` lists them. */
   classifyPurchaseFailure: (error: unknown): string => asText(asRecord(error).code) ?? 'unknown',
 
   /** Whether the host has already reported this failure to analytics. */
