@@ -8,7 +8,10 @@ import { type AdQueueOptions, createAdQueue } from './queue';
 
 export interface FeedAdCoordinatorOptions extends AdQueueOptions {
   edges: readonly FeedEdge[];
-  /** A new id starts the ads over, but for those of the other loaded feeds. Change it together with `edges`: only a new list is searched for slots. */
+  /**
+   * A new id starts the ads over, but keeps those of the other loaded feeds. Change it together with `edges`: only a new list
+   * is searched for slots.
+   */
   feedSessionID: string;
   recapCards?: readonly RecapCard[];
 }
