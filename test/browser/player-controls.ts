@@ -64,11 +64,14 @@ export async function pressInMiniPlayer(page: Page, name: string): Promise<void>
     // A tap beside buttons that show would expand the player.
     if ((await page.getByTestId('mini-player-close').count()) === 0) await tapLayer.dispatchEvent('click');
     return page.getByTestId(`mini-player-${name}`).evaluateAll((buttons) => {
-      (buttons as HTMLElement[])[0]?.click();
-      return buttons.length;
+      const [button] = buttons as HTMLElement[];
+      // They may have hidden themselves since the browser driver found them.
+      if (!button?.isConnected) return false;
+      button.click();
+      return true;
     });
   };
-  await expect.poll(press).toBe(1);
+  await expect.poll(press).toBe(true);
 }
 
 /**
