@@ -36,5 +36,8 @@ const ROOMY_WIDTH = 375;
 /** Whether the stage is narrow: little room for texts beside the player's buttons, and none for a second row. */
 export const useIsNarrowStage = (): boolean => useTheatreStageSize().width < ROOMY_WIDTH;
 
+/** The `flexShrink` of what shares the chat panel's height. Where that is too short, each gives way before the next one. */
+export const SHRINK = { highlights: 1_000_000, callout: 10_000, transcript: 100, tray: 1 };
+
 /** The size of the theatre's window. */
 export const useTheatreWindowSize = useFrameSize;

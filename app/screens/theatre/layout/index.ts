@@ -21,6 +21,7 @@ export {
   useControlsVisibility,
 } from './controls-visibility';
 export {
+  SHRINK,
   useIsNarrowStage,
   useTheatreOrientation,
   useTheatreStageSize,
