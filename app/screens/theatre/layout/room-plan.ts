@@ -142,7 +142,7 @@ function planTyping(height: number, taken: TakenRoom, textScale: number) {
   return {
     hasRaid,
     hasBanner,
-    video: clamp(forVideo, 0, height * MAX_VIDEO_SHARE),
+    video: clamp(forVideo, 0, (height - taken.tray) * MAX_VIDEO_SHARE),
     text: line + Math.max(0, forVideo - taken.player),
     hasQuote: all - taken.player - taken.lines - taken.banner >= USUAL.quotedReply * textScale,
   };
