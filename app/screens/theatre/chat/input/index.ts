@@ -14,5 +14,5 @@ export {
   useSettledKeyboardOverlap,
 } from './keyboard-room';
 export { InputSurfaceSlot, MessageRegionResizeBox, type MessageRegionResizeBoxProps } from './surface-slots';
-export { TrayOverlay, TraySlot } from './tray-slot';
+export { TraySlot } from './tray-slot';
 export { type ChatInput, useChatInput, useCloseTray, useTheatreChatTrayState } from './use-chat-input';
