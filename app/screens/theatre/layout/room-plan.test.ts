@@ -78,3 +78,9 @@ it.each<[string, number, number, Partial<TakenRoom>, string]>([
   ];
   expect(parts.filter(Boolean)).toEqual(shown.split(' '));
 });
+
+it('planRoom leaves a raid its line in a split window, from the height of the video', () => {
+  const window = { ...NOTHING_TAKEN, composer: 59, chat: 81, ads: 48, runsOut: 64 };
+  expect(planRoom(430, { ...window, player: 219 }, 1)).toMatchObject({ highlight: 'line', video: 198 });
+  expect(planRoom(430, { ...window, player: 198 }, 1)).toMatchObject({ highlight: 'line', video: 198 });
+});

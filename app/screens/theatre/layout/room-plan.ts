@@ -166,11 +166,16 @@ export function planRoom(height: number, taken: TakenRoom, textScale: number, is
     ...(isPressing && { callout: 0, patientCallout: taken.callout }),
   });
   const { opened, callout, patientCallout, end } = found;
-  const own = taken.opened + runsOut;
+  // In the shortest windows, a raid gets only a line, and the video leaves room for it.
+  const own = taken.opened + Math.min(runsOut, Math.max(line, found.runsOut.least));
+  const typing = planTyping(height, isColumn ? { ...taken, player: 0, ads: 0 } : taken, textScale);
+  const besideVideo = Math.min(runsOut, USUAL.raidLine * textScale);
   // Expanded details leave the highlight a line.
   const highlight = Math.max(own, own + end.full, Math.min(own + end.full + details, line));
   return {
-    ...planTyping(height, isColumn ? { ...taken, player: 0, ads: 0 } : taken, textScale),
+    ...typing,
+    video:
+      runsOut > 0 ? Math.min(typing.video, found.runsOut.least + taken.player - besideVideo) : typing.video,
     hasMetadata: found.metadata.fits,
     hasDetails: !isPressing || found.details.fits,
     // Never goes by the room that the callout takes: a hidden one takes none, and would return at once.
