@@ -124,7 +124,7 @@ it.each([
   ['a theatre, large text', '/theatre/pax', true, ['raid']],
   ['a theatre with an ad', '/theatre/pax', false, ['ad', 'raid']],
   ['a vertical stage', '/theatre/juniper?hasPortraitRendition=true', false, ['raid']],
-  ['a vertical stage, large text', '/theatre/juniper?hasPortraitRendition=true', true, []],
+  ['a vertical stage, large text', '/theatre/juniper?hasPortraitRendition=true', true, ['raid']],
   ['the moderators’ chat', '/mod/907', false, []],
 ])('Theatre’s room: a text of five lines keeps its send button above the keyboard: %s', async (...row) => {
   const [, path, hasLargeText, events] = row;

@@ -2,8 +2,10 @@ import { useEventsBarSelector } from '#app/community/events-bar';
 import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
-import { useIsCalloutShown } from '../../layout';
+import { useInputSurfaceSelector } from '../../chat';
+import { useIsCalloutShown, useRoomFor, useTakenRoom } from '../../layout';
 import { useAnyCorvaleZelvaneExpanded } from '../stores';
+import { PILL_HEIGHT, STRIP_MARGIN } from './metrics';
 
 const Strip = lazyComponent(async () => (await import('./strip')).EventsBarStrip);
 
@@ -16,7 +18,10 @@ export function CorvaleEventsBar() {
   const hasCallout = useIsCalloutShown();
   const isZelvaneExpanded = useAnyCorvaleZelvaneExpanded();
   const hasRaid = useEventsBarSelector(({ events }) => events.some(({ type }) => type === 'raid'));
-  if (!isLive || ((isZelvaneExpanded || hasCallout) && !hasRaid)) return null;
+  const isTyping = useInputSurfaceSelector((state) => state.inputSurfaceOpen);
+  useTakenRoom('lines', isTyping && hasRaid ? PILL_HEIGHT + 2 * STRIP_MARGIN : 0);
+  const hasRoom = useRoomFor('hasRaid') || !isTyping;
+  if (!isLive || !hasRoom || ((isZelvaneExpanded || hasCallout) && !hasRaid)) return null;
   return (
     <ErrorBoundary key={id} name="CorvaleEventsBar">
       <Strip />

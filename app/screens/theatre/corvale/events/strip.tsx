@@ -10,7 +10,7 @@ import {
 import { offsetOfLeft, useAnimationEngine } from '#app/components';
 import { isRightToLeft, useReduceMotion } from '#app/platform';
 import { BuiltInStripItem, LibraryStripItem, StillStripItem } from './items';
-import { PILL_HEIGHT } from './metrics';
+import { PILL_HEIGHT, STRIP_MARGIN } from './metrics';
 import { FeaturedEventPill } from './pill';
 import { CollapsedEventRing } from './ring';
 import { buildSlots, type StripSlot, useDepartingSlots } from './slots';
@@ -87,6 +87,6 @@ function usePillInView(pillEnd: number, rowWidth: number, animated: boolean) {
 }
 
 const styles = StyleSheet.create({
-  strip: { flexGrow: 0, flexShrink: 0, marginVertical: 4 },
+  strip: { flexGrow: 0, flexShrink: 0, marginVertical: STRIP_MARGIN },
   content: { paddingHorizontal: INSET },
 });
