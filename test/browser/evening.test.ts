@@ -122,10 +122,11 @@ it('Evening: what was reported is what happened', async () => {
   // Each event names the page of its page session.
   const pages = new Map(detailsOf('pageview').map((view) => [view.page_session_id, String(view.location)]));
   const isOn = (location: string, page: string) => location.startsWith(page) || page.startsWith(location);
-  // An error of the theatre's video is the theatre's, also while that is small.
+  // The theatre's video reports from the theatre even in the mini player, where the viewer is on the page below. On a busy
+  // machine it can run dry or fail there.
   const strays = events.filter(
-    ({ name, details }) =>
-      name !== 'video_error' &&
+    ({ details }) =>
+      details.player_size_mode !== 'mini' &&
       !isOn(String(details.location), pages.get(details.page_session_id) ?? 'no page'),
   );
   expect.soft(strays.map(({ name, details }) => `${name} ${details.location}`)).toEqual([]);
