@@ -56,6 +56,7 @@ declare global {
 
 /** Opens a theatre, and collects a highlight of each kind. To push those again takes neither a message nor a wait. */
 async function openWithSamples(): Promise<Page> {
+  control('start-over');
   control('set-flags', { 'pemmaro-trovik': true, promotions_boost_viewer: true });
   control('drops');
   const page = await app.openAs('me', '/theatre/orla');
@@ -154,31 +155,31 @@ const findFaults = (page: Page) =>
     return faults;
   });
 
-it('Events together: what runs out is in view, whole and with its buttons, whatever else comes', async () => {
-  const page = await openWithSamples();
-  await page.emulateMedia({ reducedMotion: 'reduce' });
-  const toggleDetails = () => page.getByTestId('channel-metadata-title').click();
-  const check = async (situation: string) => expect.soft(await findFaults(page), situation).toEqual([]);
-  for (const [width, height] of [
-    [390, 844],
-    [360, 640],
-    [844, 390],
-  ] as const) {
-    const isUpright = height > width;
-    const size = `${width} × ${height}`;
+it.each([
+  [390, 844],
+  [360, 640],
+  [844, 390],
+])(
+  'Events together: at %i × %i, what runs out is in view, whole and with its buttons, whatever else comes',
+  async (width, height) => {
+    const page = await openWithSamples();
+    await page.emulateMedia({ reducedMotion: 'reduce' });
     await page.setViewportSize({ width, height });
-    await check(size);
+    const isUpright = height > width;
+    const toggleDetails = () => page.getByTestId('channel-metadata-title').click();
+    const check = async (situation: string) => expect.soft(await findFaults(page), situation).toEqual([]);
+    await check('nothing else');
     if (isUpright) {
       await toggleDetails();
-      await check(`${size}, open details`);
+      await check('open details');
     }
     control('callout', { viewer: 'me', sample: 'page' });
-    await check(`${size}, a callout${isUpright ? ' and open details' : ''}`);
-    if (!isUpright) continue;
+    await check(isUpright ? 'a callout and open details' : 'a callout');
+    if (!isUpright) return;
     await toggleDetails();
-    await check(`${size}, a callout`);
-  }
-});
+    await check('a callout');
+  },
+);
 
 it('Events together: no burst of updates takes the cards away', async () => {
   const page = await app.openAs('me', '/theatre/pax');
