@@ -6,7 +6,7 @@ const PAUSE_SECONDS = { least: 25, most: 90 };
 /** While a channel has this many scenes running, none begins there by itself. */
 const BUSY_SCENE_COUNT = 2;
 /** The most steps that are played at once to end a running scene: one that waits for the clock wouldn't end. */
-const MAX_HURRIED_STEPS = 200;
+const MAX_HURRIED_STEPS = 2000;
 
 /** Counts through all worlds: the app remembers the ids of what its viewer has dismissed. */
 let lastId = 0;
@@ -47,6 +47,11 @@ export function createEvening(service: ServiceContext) {
     timers.clear();
   }
 
+  /** Plays what is left of a scene now. */
+  function hurry(own: Map<string, () => void>, name: string): void {
+    for (let count = 0; count < MAX_HURRIED_STEPS && own.has(name); count++) own.get(name)?.();
+  }
+
   /**
    * Starts a scene, unless the channel is still running it, and returns whether it began. With `options` somebody asks
    * for the scene, and a running one is first played to its end; without them it is spontaneous.
@@ -56,7 +61,7 @@ export function createEvening(service: ServiceContext) {
     if (!found) throw new Error(`There is no "${name}". There are: ${[...scenes.keys()].join(', ')}`);
     const own = running.get(channel.id) ?? new Map<string, () => void>();
     running.set(channel.id, own);
-    if (options) for (let count = 0; count < MAX_HURRIED_STEPS && own.has(name); count++) own.get(name)?.();
+    if (options) hurry(own, name);
     if (own.has(name)) return false;
     const scene = found.play({ ...service, channel, newId, options: options ?? {}, isSpontaneous: !options });
     let cancelNext = () => {};
@@ -94,6 +99,10 @@ export function createEvening(service: ServiceContext) {
     },
     /** Starts no new scenes; running ones finish. */
     stop: () => cancel(plans),
+    /** Plays all running scenes to their end now. */
+    finish(): void {
+      for (const own of running.values()) for (const name of own.keys()) hurry(own, name);
+    },
     close(): void {
       cancel(plans);
       cancel(steps);

@@ -71,6 +71,10 @@ export const createPushPart: CreateServicePart = (context) => {
           began: evening.perform(String(scene), castOf(world, { channel }).channel, options),
         }),
       },
+      'finish-scenes': {
+        about: 'Plays all running scenes to their end at once, such as a raid that still counts down.',
+        run: () => evening.finish(),
+      },
       evening: {
         about:
           'Starts random scenes in all live channels, "pace" times as often as usual. A pace of 0 stops them.',

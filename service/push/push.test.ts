@@ -135,6 +135,16 @@ describe('createEvening', () => {
     expect(evening.perform('raid', orla)).toBe(false);
   });
 
+  it('finishes a raid that has long to go, and sends nothing later', () => {
+    const { orla, sent, evening } = createStage();
+    evening.perform('raid', orla, { target: 'pax', seconds: 600 });
+    evening.finish();
+    expect(sent.at(-1)?.message).toMatchObject({ type: 'raid_go_v2' });
+    const { length } = sent;
+    vi.advanceTimersByTime(15 * 60_000);
+    expect(sent).toHaveLength(length);
+  });
+
   it('starts scenes every few minutes in each channel, and none after close()', () => {
     const { world, evening, sent } = createStage();
     const begun = vi.spyOn(creatorGoals.scenes?.goal as Scene, 'play');

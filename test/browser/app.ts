@@ -88,8 +88,9 @@ export function withApp(folder?: string) {
       await closeTestPages(app.browser, hasFailed);
       await receiveLateRequests(app.browser, app.service.origin);
     } finally {
-      // A socket that closes late would pass for the next test's, and a planned answer would meet the wrong request.
-      for (const name of ['push-drop', 'chat-drop', 'forget-answers', 'media-clear'])
+      // A socket that closes late would pass for the next test's, a planned answer would meet the wrong request, and a raid
+      // that still counts down would take the next test's viewer along.
+      for (const name of ['push-drop', 'chat-drop', 'forget-answers', 'media-clear', 'finish-scenes'])
         app.service.control(name);
       errors = thrown.splice(0);
     }
