@@ -47,7 +47,7 @@ it('takes a joined viewer along when the creator starts the raid', async () => {
   // A tray hides the other highlights.
   await viewer.getByTestId('chat-tray-button-emote').click();
   await viewer.getByTestId('chat-tray-slot').waitFor();
-  perform('raid', { target: 'pax' });
+  perform('raid', { target: 'pax', seconds: 600 });
 
   await expect.poll(() => count('JoinRaid')).toBe(1);
   app.service.control('next-answer', { operation: 'LeaveRaid', error: 'service error', times: 2 });
@@ -66,11 +66,10 @@ it('takes a joined viewer along when the creator starts the raid', async () => {
   expect(count('JoinRaid')).toBe(2);
 });
 
-// Last in the file: its raid goes on, and would reach the next test's pages.
 it('keeps a raid in front of a poll, and its line above an open tray and in the column', async () => {
   const { page } = await openOrla('me');
   for (const topic of ['raid-v1', 'poll']) await app.waitForListener(topic);
-  perform('raid', { target: 'pax' });
+  perform('raid', { target: 'pax', seconds: 600 });
   await button(page, 'Leave raid').waitFor();
   app.service.control('play', { event: 'poll-start', channel: 'orla' });
   await page.getByTestId('community-highlight').getByText('Where to next?').first().waitFor();
