@@ -138,6 +138,19 @@ export function withProgress(
   };
 }
 
+/**
+ * Keeps what a message has announced, such as a start, when the query answers later: the answer only knows that the train
+ * runs. Null if the answer says all.
+ */
+export function withAnswer(
+  shown: ZelvaneOverlayState,
+  answer: ZelvaneOverlayState | null,
+): ZelvaneOverlayState | null {
+  if (shown.state === 'ending') return answer ? null : shown;
+  const isSame = answer?.trainID === shown.trainID && answer?.level === shown.level;
+  return answer && isSame ? { ...answer, state: shown.state } : null;
+}
+
 /** A Trovik shares the Zelvane's topics, but has no display here. It clears all but another train. */
 export const withTrovik = (shown: ZelvaneOverlayState, trovikID?: string): ZelvaneOverlayState =>
   shown.trainID === undefined || shown.trainID === trovikID ? INACTIVE : shown;

@@ -12,6 +12,7 @@ import {
 import {
   INACTIVE,
   overlayStateFromExecution,
+  withAnswer,
   withApproach,
   withEligibility,
   withProgress,
@@ -70,9 +71,15 @@ export function useZelvaneOverlayState(
     });
   }
 
-  const reader: FactReader = {
+  const reader: FactReader<{ data?: typeof query.data }> = {
     query,
-    onReread: () => setPushed(NOTHING_PUSHED),
+    onReread({ data }) {
+      const answer = overlayStateFromExecution(data?.user?.channel?.zelvane?.execution);
+      setPushed((before) => {
+        const record = withAnswer(before.record, answer);
+        return record ? { record, hasSeenProgress: true } : NOTHING_PUSHED;
+      });
+    },
     newStreamOf: null,
   };
   usePushedFact(zelvane(channelID), {

@@ -112,6 +112,22 @@ it('useZelvaneOverlayState: shows a treasure once, and a record on every progres
   }
 });
 
+it('useZelvaneOverlayState: a late answer ends no announcement', async () => {
+  const { result, progress, channel, push } = await watch(null);
+  const reconnect = async () => {
+    for (const status of ['subscribed', 'unsubscribed', 'subscribed'])
+      act(() => push.setStatus(zelvane('1'), status));
+    await pass(30_000);
+  };
+  progress('start');
+  channel.zelvane.execution = RUNNING;
+  await reconnect();
+  expect(result.current).toMatchObject({ state: 'starting', creatorColorHex: '00aa88' });
+  channel.zelvane.execution = { ...RUNNING, progress: { ...RUNNING.progress, level: { value: 4 } } };
+  await reconnect();
+  expect(result.current).toMatchObject({ state: 'in_progress', level: 4 });
+});
+
 it('useZelvaneOverlayState: drops a train that ended while the connection was down', async () => {
   const { result, progress, channel, push } = await watch(RUNNING);
   act(() => push.setStatus(zelvane('1'), 'subscribed'));
