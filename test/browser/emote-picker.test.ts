@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { expectAtRest } from './at-rest';
+import { pressNow } from './press-now';
 
 const app = withApp();
 
@@ -58,8 +59,7 @@ it('Emote picker: retries failed emotes, unlocks follower emotes by following, a
   const retry = page.getByTestId('emote-picker-failed-retry');
   await retry.waitFor();
   app.service.control('forget-answers');
-  // The app also tries again by itself, which takes the button away.
-  await retry.evaluateAll((buttons) => (buttons as HTMLElement[])[0]?.click());
+  await pressNow(retry);
 
   // By keyboard, to the unlock view and back to the emote.
   await tile(page, 'kestrelWard').press('Enter');

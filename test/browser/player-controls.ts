@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { pressNow } from './press-now';
 import { succeeds } from './succeeds';
 
 /** The layer that takes taps. It has this name only while the controls are hidden. */
@@ -9,8 +10,7 @@ const layerOfHidden = (page: Page): Locator =>
 /** Finds a control over the video, after bringing the controls back if they have hidden themselves. */
 async function showControl(page: Page, testID: string): Promise<Locator> {
   const control = page.getByTestId(testID);
-  if (!(await control.isVisible()))
-    await layerOfHidden(page).evaluateAll((layers) => (layers as HTMLElement[])[0]?.click());
+  if (!(await control.isVisible())) await pressNow(layerOfHidden(page));
   return control;
 }
 

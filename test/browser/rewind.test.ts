@@ -4,6 +4,7 @@ import { withApp } from './app';
 import { expectNoFindings } from './findings';
 import { focusControl, pressControl } from './player-controls';
 import { expectPlaying } from './playing';
+import { pressNow } from './press-now';
 
 const app = withApp();
 beforeAll(() => app.service.control('set-flags', { 'pemmaro-corvale': true, 'pemmaro-corvale-vod': true }));
@@ -171,6 +172,6 @@ it('Past broadcast: says that a video can’t play, and plays it from its start 
   const retry = page.getByTestId('corvale-vod-retry');
   await retry.waitFor();
   await app.service.control('media-clear', {});
-  await retry.click();
+  await pressNow(retry);
   await expect.poll(() => positionOf(page)).toBeGreaterThan(600);
 });

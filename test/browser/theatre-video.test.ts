@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { it } from 'vitest';
 import { withApp } from './app';
 import { expectPlaying } from './playing';
+import { pressNow } from './press-now';
 
 const app = withApp();
 
@@ -13,7 +14,7 @@ it('Theatre: says that a stream cannot be watched, and tries again when asked to
   const retry = page.getByText('Try again');
   await retry.waitFor();
   app.service.control('media-clear');
-  await retry.click();
+  await pressNow(retry);
   await expectPlaying(videoOf(page));
   await retry.waitFor({ state: 'detached' });
 });

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
-import { noop } from '#app/platform';
 import { withApp } from './app';
 import { SIZES } from './browser';
+import { pressNow } from './press-now';
 import { snackbar } from './snackbar';
 
 const app = withApp();
@@ -160,8 +160,7 @@ it('Zibs: recovers from failed cheermotes, and explains a failed catalogue and a
     .toBeGreaterThan(0);
   await page.getByTestId('zibs-tray-balance-retry').waitFor();
   app.service.control('forget-answers');
-  // The app asks again by itself, too, which takes the button away.
-  await page.getByTestId('zibs-tray-balance-retry').click({ timeout: 5000 }).catch(noop);
+  await pressNow(page.getByTestId('zibs-tray-balance-retry'));
   await tap(page, 'cheer-tile-Cheer-5000');
   await tap(page, 'zibs-header-buy');
   await shows(page, 'zibs-header-cannot-buy', 'Purchase Unavailable');
