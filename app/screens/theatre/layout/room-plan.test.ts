@@ -84,3 +84,8 @@ it('planRoom leaves a raid its line in a split window, from the height of the vi
   expect(planRoom(430, { ...window, player: 219 }, 1)).toMatchObject({ highlight: 'line', video: 198 });
   expect(planRoom(430, { ...window, player: 198 }, 1)).toMatchObject({ highlight: 'line', video: 198 });
 });
+
+it('planRoom keeps a video in view beside a tray that the viewer searches in', () => {
+  const searching = { ...NOTHING_TAKEN, frame: 34, player: 180, raisedTray: 227 };
+  expect(planRoom(288, searching, 1).video).toBeGreaterThan(100);
+});

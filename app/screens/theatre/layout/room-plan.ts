@@ -94,6 +94,8 @@ export interface RoomPlan {
 /** The usual heights at normal text size. A raid's line has a button, and a quoted reply its text field. */
 export const USUAL = { callout: 96, card: 72, line: 36, raidLine: 44, offer: 48, quotedReply: 150 };
 
+/** The share of a tray that must stay for the results of a search in it. The rest makes way for the video. */
+const RESULTS_SHARE = 0.5;
 /** The video's maximum share of the height, so that chat stays visible in a short window. */
 const MAX_VIDEO_SHARE = 0.6;
 /** One line in the text field. */
@@ -142,7 +144,11 @@ function planTyping(height: number, taken: TakenRoom, textScale: number) {
   return {
     hasRaid,
     hasBanner,
-    video: clamp(forVideo, 0, (height - taken.tray) * MAX_VIDEO_SHARE),
+    video: clamp(
+      forVideo + taken.raisedTray * (1 - RESULTS_SHARE),
+      0,
+      (height - taken.tray) * MAX_VIDEO_SHARE,
+    ),
     text: line + Math.max(0, forVideo - taken.player),
     hasQuote: all - taken.player - taken.lines - taken.banner >= USUAL.quotedReply * textScale,
   };
