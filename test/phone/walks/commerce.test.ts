@@ -73,7 +73,7 @@ describeWalks(
       control('zibs', { balance: 1250 }),
       ...chat('orla'),
       withControls('player-controls-chat-mode'),
-      'one-chat-zibs',
+      withControls('one-chat-zibs'),
       'quick-cheer-tier-100',
       'Tap to cheer',
       // The first cheer in a channel waits for its rules, which close the sheet.
