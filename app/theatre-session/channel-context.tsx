@@ -29,7 +29,7 @@ const ChannelContext = createContext<Channel | null>(null);
 /** Provides a screen's channel, and keeps the `useChannelState` of everything below. */
 export const ChannelProvider = ({ value, children }: { value: Channel; children?: ReactNode }) => (
   <ChannelContext value={value}>
-    <ChannelStateProvider owner={`${value.login}/${value.viewer.id}`}>{children}</ChannelStateProvider>
+    <ChannelStateProvider channel={value.login}>{children}</ChannelStateProvider>
   </ChannelContext>
 );
 

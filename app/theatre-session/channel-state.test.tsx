@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { noop } from '#app/platform';
+import { noop, setViewerIdentity } from '#app/platform';
 import { createTestPlatform, TestProviders, testChannel, userOf } from '#test/kit';
 import { ChannelProvider } from './channel-context';
 import { channelState, useChannelState, useVisitImpression } from './channel-state';
@@ -14,24 +14,27 @@ it('useChannelState outlives its component, but not its channel and viewer, whom
     [text, write] = useChannelState(draft);
     return null;
   }
-  const screenOf = (login: string, id: string, stage: string) => (
-    <ChannelProvider value={testChannel({ ...userOf(login), viewer: { id } })}>
+  const screenOf = (login: string, stage: string) => (
+    <ChannelProvider value={testChannel(userOf(login))}>
       <Form key={stage} />
     </ChannelProvider>
   );
-  const { rerender } = render(screenOf('orla', '1', 'upright'));
+  const { rerender } = render(screenOf('orla', 'upright'));
   const writeInOrla = write;
   act(() => write('almost done'));
-  rerender(screenOf('orla', '1', 'wide'));
+  rerender(screenOf('orla', 'wide'));
   expect(text).toBe('almost done');
 
-  rerender(screenOf('pax', '1', 'wide'));
+  rerender(screenOf('pax', 'wide'));
   expect(text).toBe('');
   act(() => writeInOrla('late'));
   expect(text).toBe('');
 
   act(() => write('for pax'));
-  rerender(screenOf('pax', '2', 'wide'));
+  // The service names the viewer only now.
+  act(() => setViewerIdentity({ userId: '1', login: 'mira' }));
+  expect(text).toBe('for pax');
+  act(() => setViewerIdentity({ userId: '2', login: 'noor' }));
   expect(text).toBe('');
 });
 

@@ -8,7 +8,13 @@ import {
 } from 'react';
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import { type AnalyticsProperties, useKeyedState, useLatestRef, usePlatformOrNull } from '#app/platform';
+import {
+  type AnalyticsProperties,
+  useKeyedState,
+  useLatestRef,
+  usePlatformOrNull,
+  useViewerVisit,
+} from '#app/platform';
 
 /** A piece of state that was declared by `channelState`. */
 export interface ChannelState<T> {
@@ -27,9 +33,12 @@ function createCell<T>({ initial }: ChannelState<T>): Cell<T> {
 
 const CellsContext = createContext<Map<unknown, unknown> | null>(null);
 
-/** Holds the state of one owner, such as a viewer in a channel. Another owner starts with the initial values. */
-export function ChannelStateProvider({ owner, children }: { owner: string; children?: ReactNode }) {
-  const [cells] = useKeyedState(owner, new Map<unknown, unknown>());
+/**
+ * Holds the state of one viewer in a channel. Another viewer or channel starts with the initial values. A viewer whom the
+ * service names late is still the same one.
+ */
+export function ChannelStateProvider({ channel, children }: { channel: string; children?: ReactNode }) {
+  const [cells] = useKeyedState([channel, useViewerVisit()], new Map<unknown, unknown>());
   return <CellsContext value={cells}>{children}</CellsContext>;
 }
 
