@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { raidsOf } from '../../service/domains/raids/actions';
 import { requireUser } from '../../service/world';
 import { withApp } from './app';
+import { openComposer } from './composer';
 
 const app = withApp();
 const CLIP = 'the-apple-incident-90051';
@@ -32,9 +33,7 @@ const PLACES: Record<string, { path: string; reach(page: Page): Promise<Sight> }
       // Ada is blocked only after she has written.
       for (const login of ['ada', 'noor']) inOrla('chat-say', { login, text: `${login} was here` });
       await page.getByText('noor was here').waitFor();
-      const field = page.getByTestId('composer-input');
-      await page.getByTestId('composer-closed').click();
-      await page.getByTestId('chat-rules-accept').click();
+      const field = await openComposer(page);
       await field.fill('/block ada ');
       await field.press('Enter');
       await page.getByRole('button', { name: 'Block', exact: true }).click();

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
+import { openComposer } from './composer';
 import { pressControl } from './player-controls';
 
 const app = withApp();
@@ -53,12 +54,10 @@ it('Callouts: shares a resubscription once, though the response is lost', async 
   app.service.control('resub');
   const page = await openChannel('user-subscribe-v1');
   await page.getByTestId('share-resub-callout').getByRole('button', { name: 'Share' }).click();
-  await tap(page, 'composer-closed');
-  await tap(page, 'chat-rules-accept');
-  await page.getByTestId('chat-rules-accept').waitFor({ state: 'detached' });
-  await page.getByTestId('composer-input').fill('A whole year');
+  const field = await openComposer(page);
+  await field.fill('A whole year');
   app.service.control('next-answer', { operation: 'Chat_ShareResub_UseResubToken', after: true });
-  await page.getByTestId('composer-input').press('Enter');
+  await field.press('Enter');
   await page.getByTestId('chat-panel').getByText('A whole year').waitFor();
   await page.getByTestId('resub-share-tray').waitFor({ state: 'detached' });
 });

@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
 import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
+import { openComposer } from './composer';
 import { expectPlaying } from './playing';
 import { responseTo } from './responses';
 import { snackbar } from './snackbar';
@@ -26,10 +27,8 @@ async function open(channel: string): Promise<Page> {
 
 /** Accepts the channel's rules and sends a message, which the service must take on the viewer's own token. */
 async function say(page: Page, text: string): Promise<void> {
-  await page.getByTestId('composer-closed').click();
-  await page.getByTestId('chat-rules-accept').click();
-  await page.getByTestId('chat-rules').waitFor({ state: 'detached' });
-  await page.getByTestId('composer-input').fill(text);
+  const field = await openComposer(page);
+  await field.fill(text);
   const sent = responseTo(page, '"SendChatMessage"');
   await page.keyboard.press('Enter');
   const response = await sent;

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
 import { withApp } from './app';
+import { openComposer } from './composer';
 
 const app = withApp();
 
@@ -43,10 +44,7 @@ it('Chat commands: runs a moderator’s commands, and another viewer sees the re
   await guest.getByTestId('composer-log-in').click();
   await guest.getByTestId('login-code').waitFor();
   app.service.control('approve-login', { login: 'ada' });
-  await guest.getByTestId('composer-closed').click();
-  await guest.getByTestId('chat-rules-accept').click();
-  // The field takes the focus once the rules have closed.
-  await guest.locator('[data-testid=composer-input]:focus').waitFor();
+  await openComposer(guest);
   const strikes = `chatrooms-user-v1.${createWorld().userByLogin('ada')?.id}`;
   await app.waitForListener(strikes);
   await say(me, '/warn ada mind the spoilers');

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
+import { openComposer } from './composer';
 import { skipCorvaleFirstRun } from './first-run-seen';
 import { focusControl, pressControl, showChatOverlay } from './player-controls';
 import { expectPlaying } from './playing';
@@ -19,13 +20,6 @@ async function openTheatre(login: string): Promise<Page> {
   await expectPlaying(theatreVideo(page));
   await expect.poll(() => app.service.control('chat-readers', { channel: login })).toBe(1);
   return page;
-}
-
-async function openComposer(page: Page) {
-  await page.getByTestId('composer-closed').click();
-  await page.getByTestId('chat-rules-accept').click();
-  await page.getByTestId('chat-rules').waitFor({ state: 'detached' });
-  return page.getByTestId('composer-input');
 }
 
 it('Corvale stage: player, draft and reply outlast a change of stage, and the choice is remembered', async () => {

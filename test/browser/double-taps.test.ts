@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { openComposer } from './composer';
 
 const app = withApp();
 
@@ -164,9 +165,9 @@ const ACTS: Record<string, Act> = {
   'purchase of Zibs': {
     path: '/theatre/orla',
     async open(page) {
-      for (const testID of ['composer-closed', 'chat-rules-accept', 'chat-tray-button-cheer'])
-        await tap(page, testID);
-      await page.getByTestId('composer-input').fill('Cheer5000');
+      const field = await openComposer(page);
+      await tap(page, 'chat-tray-button-cheer');
+      await field.fill('Cheer5000');
     },
     button: 'zibs-header-buy',
   },

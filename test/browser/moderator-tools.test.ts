@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
 import { withApp } from './app';
+import { openComposer } from './composer';
 import { succeeds } from './succeeds';
 
 const app = withApp();
@@ -61,10 +62,8 @@ async function choose(message: Locator, name: string): Promise<void> {
 it('Moderation: holds a message until a moderator decides, by swipe or in the queue', async () => {
   const moderator = await openChat('me', 'vodeder-queue');
   const viewer = await openChat('mira', 'vodeder-status');
-  await viewer.getByTestId('composer-closed').click();
-  await viewer.getByTestId('chat-rules-accept').click();
-  // The field takes the focus once the rules have closed.
-  await viewer.locator('[data-testid=composer-input]:focus').fill('that darn bridge');
+  const field = await openComposer(viewer);
+  await field.fill('that darn bridge');
   await viewer.keyboard.press('Enter');
   await viewer.getByText('Your message is being checked by moderators').waitFor();
   const held = heldOf(moderator, 'darn bridge');

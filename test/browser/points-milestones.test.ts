@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
+import { openComposer } from './composer';
 import { skipCorvaleFirstRun } from './first-run-seen';
 
 const app = withApp();
@@ -46,12 +47,10 @@ it('withdraws the callout of a recovered streak, and shares a milestone though t
   app.service.control('streak', { event: 'milestone' });
   await tap(page, 'generic-callout-action');
   await page.getByTestId('watch-streak-share-tray').waitFor();
-  await tap(page, 'composer-closed');
-  await tap(page, 'chat-rules-accept');
-  await page.getByTestId('chat-rules-accept').waitFor({ state: 'detached' });
-  await page.getByTestId('composer-input').fill('Five evenings');
+  const field = await openComposer(page);
+  await field.fill('Five evenings');
   app.service.control('next-answer', { operation: 'ShareMilestone', after: true });
-  await page.getByTestId('composer-input').press('Enter');
+  await field.press('Enter');
   await page.getByTestId('watch-streak-share-tray').waitFor({ state: 'detached' });
   await page.getByTestId('chat-viewermilestone-line').getByText('Five evenings').waitFor();
 });

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
+import { acceptChatRules } from './composer';
 import { snackbar } from './snackbar';
 
 const app = withApp();
@@ -83,9 +84,7 @@ it('Points tray: sends a reward’s message through subscribers-only mode, and i
   await tile(page, 'Sub-Only').click();
   await page.getByTestId('custom-reward-composer').waitFor();
   // The channel's rules come before a first message.
-  await page.getByTestId('chat-rules-accept').click();
-  // The closing sheet still holds the focus, and would take the Enter key.
-  await page.getByTestId('chat-rules-accept').waitFor({ state: 'detached' });
+  await acceptChatRules(page);
   await page.getByTestId('composer-input').fill('let me in');
   await page.getByTestId('composer-input').press('Enter');
   await page.getByTestId('chat-message').getByText('let me in').waitFor();

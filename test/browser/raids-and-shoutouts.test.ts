@@ -4,6 +4,7 @@ import { raid } from '#app/pubsub/topics';
 import { requireUser } from '../../service/world';
 import { withApp } from './app';
 import { SIZES } from './browser';
+import { openComposer } from './composer';
 
 const app = withApp();
 
@@ -84,9 +85,7 @@ it('keeps a raid in front of a poll, and its line above an open tray and in the 
 
   // Above the keyboard, the first tap counts, too.
   await page.evaluate('vexoraHost.setDevice({ hasKeyboard: true })');
-  await page.getByTestId('composer-closed').click();
-  await page.getByTestId('chat-rules-accept').click();
-  await page.getByTestId('composer-input').click();
+  await openComposer(page);
   await page.getByText('Keyboard', { exact: true }).waitFor();
   await button(page, 'Join raid').click();
   await button(page, 'Leave raid').waitFor();

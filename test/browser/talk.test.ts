@@ -2,6 +2,7 @@ import { EventEmitter, once } from 'node:events';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { openComposer } from './composer';
 import { responseTo } from './responses';
 
 const app = withApp();
@@ -18,11 +19,7 @@ async function signIn(page: Page, login: string): Promise<void> {
   await page.getByTestId('composer-log-in').click();
   await page.getByTestId('login-code').waitFor();
   app.service.control('approve-login', { login });
-  await page.getByTestId('composer-closed').click();
-  await page.getByTestId('chat-rules-accept').click();
-  await expect
-    .poll(() => page.getByTestId('composer-input').evaluate((field) => field === document.activeElement))
-    .toBe(true);
+  await openComposer(page);
   await expect.poll(() => app.service.control('chat-readers', { channel: 'orla', login })).toBe(1);
 }
 

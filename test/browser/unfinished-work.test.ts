@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
+import { acceptChatRules, openComposer } from './composer';
 import { skipCorvaleFirstRun } from './first-run-seen';
 import { responseTo } from './responses';
 
@@ -69,11 +70,6 @@ async function sendPhoneNumber(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Send Code' }).click();
 }
 
-async function acceptRules(page: Page): Promise<void> {
-  await page.getByTestId('chat-rules-accept').click();
-  await page.getByTestId('chat-rules').waitFor({ state: 'detached' });
-}
-
 const PLACES: Record<string, Place> = {
   "a reward's message": {
     ...VERTICAL_STAGE,
@@ -83,7 +79,7 @@ const PLACES: Record<string, Place> = {
       await page.getByTestId('chat-tray-button-points').click();
       await page.getByTestId('reward-center-ftue-get-started').click();
       await page.getByRole('button', { name: 'Highlight My Message' }).click();
-      await acceptRules(page);
+      await acceptChatRules(page);
       return field;
     },
     send: sendInVerticalChat,
@@ -93,11 +89,9 @@ const PLACES: Record<string, Place> = {
     ...VERTICAL_STAGE,
     async open(page) {
       app.service.control('resub', { channel: 'tamsin' });
-      const field = await openVerticalChat(page);
+      await openVerticalChat(page);
       await page.getByTestId('share-resub-callout').getByRole('button', { name: 'Share' }).click();
-      await page.getByTestId('composer-closed').click();
-      await acceptRules(page);
-      return field;
+      return openComposer(page);
     },
     send: sendInVerticalChat,
     mutation: 'Chat_ShareResub_UseResubToken',
