@@ -11,13 +11,31 @@ import {
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { resolveMessageRegionKeyboardInset } from '#app/chat-lines';
-import { clock, keyboard } from '#app/platform';
-import {
-  isOwnKeyboardEvent,
-  mountKeyboardOverlap,
-  overlapForEventFrame,
-  useSettledKeyboardOverlap,
-} from './keyboard-room';
+import { clock, type KeyboardFrame, keyboard, lifecycle, useLatestRef } from '#app/platform';
+
+// Keyboard overlap. This host resizes its window for the keyboard, so nothing is covered; on other hosts
+// these two functions would measure it.
+const mountKeyboardOverlap = (_enabled: boolean): number => 0;
+export const useSettledKeyboardOverlap = (_enabled: boolean): number => 0;
+
+/** The overlap of an opening keyboard; null when unknown. */
+const overlapForEventFrame = ({ height }: KeyboardFrame): number | null =>
+  Number.isFinite(height) ? Math.max(0, height) : null;
+
+/** Whether a keyboard event is ours: while another app is in front, it belongs to that app. */
+const isOwnKeyboardEvent = (): boolean => lifecycle().getState() === 'active';
+
+/** Calls back when the app resumes and the keyboard has gone without a hide event. */
+export function useKeyboardAbsentOnResume(onAbsent: () => void, { enabled }: { enabled: boolean }): void {
+  const latest = useLatestRef(onAbsent);
+  useEffect(() => {
+    if (!enabled) return;
+    const subscription = lifecycle().subscribe((state) => {
+      if (state === 'active' && !keyboard().isVisible()) latest.current();
+    });
+    return () => subscription.remove();
+  }, [enabled, latest]);
+}
 
 /** A keyboard that opens later than this after a claim isn't the composer's. */
 const CLAIM_WINDOW_MS = 1000;

@@ -4,10 +4,9 @@ import { Text } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { createManualKeyboard, createManualLifecycle, keyboard, lifecycle } from '#app/platform';
 import { resolveChatAheadPlacement } from './chat-ahead';
-import { ChatBackdrop } from './chat-backdrop';
-import { InputSurfaceProvider, useInputSurfaceSelector } from './input-surface';
+import { InputSurfaceProvider, useInputSurfaceSelector, useKeyboardAbsentOnResume } from './input-surface';
 import { useKeyboardDismissGuard } from './keyboard-dismiss-guard';
-import { useKeyboardAbsentOnResume } from './keyboard-room';
+import { ChatBackdrop } from './surface-slots';
 
 let keys = createManualKeyboard();
 beforeEach(() => {

@@ -1,7 +1,34 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useInputSurfaceSelector } from './input-surface';
-import { MessageRegionLift } from './message-region-lift';
+import { resolveMessageRegionKeyboardInset } from '#app/chat-lines';
+import { useInputSurfaceSelector, useSettledKeyboardOverlap } from './input-surface';
+
+interface MessageRegionLiftProps {
+  enabled: boolean;
+  bottomInset: number;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  children?: ReactNode;
+}
+
+/** Moves the messages up with the composer when the keyboard lifts it. */
+function MessageRegionLift({ enabled, bottomInset, style, testID, children }: MessageRegionLiftProps) {
+  const keyboardOverlap = useSettledKeyboardOverlap(enabled);
+  const lift = resolveMessageRegionKeyboardInset({
+    enabled,
+    keyboardOverlap,
+    composerBottomInset: bottomInset,
+  });
+  return (
+    <View
+      testID={testID}
+      pointerEvents="box-none"
+      style={[style, lift > 0 && { transform: [{ translateY: -lift }] }]}
+    >
+      {children}
+    </View>
+  );
+}
 
 export interface MessageRegionResizeBoxProps {
   enabled: boolean;
@@ -45,7 +72,7 @@ export function MessageRegionResizeBox(props: MessageRegionResizeBoxProps) {
   );
 }
 
-export interface InputSurfaceSlotProps {
+interface InputSurfaceSlotProps {
   hidesForInputSurface?: boolean;
   hidden?: boolean;
   collapsable?: boolean;
@@ -59,6 +86,38 @@ export function InputSurfaceSlot({ hidesForInputSurface = false, hidden, ...view
   const isCovered = useInputSurfaceSelector((state) => hidesForInputSurface && state.inputSurfaceOpen);
   const isHidden = hidden === true || isCovered;
   return <View {...view} style={[view.style, isHidden && styles.hidden]} aria-hidden={isHidden} />;
+}
+
+interface ChatBackdropProps {
+  enabled: boolean;
+  composerBottomInset: number;
+  /** Whether the backdrop moves up with the composer. */
+  ridesComposerLift: boolean;
+  children?: ReactNode;
+}
+
+/** A layer behind the messages that fills its parent and takes no touches. */
+export function ChatBackdrop({
+  enabled,
+  composerBottomInset,
+  ridesComposerLift,
+  children,
+}: ChatBackdropProps) {
+  const top = useInputSurfaceSelector((state) => (ridesComposerLift ? state.keyboardRoom : 0));
+  return (
+    <View testID="chat-backdrop" pointerEvents="none" style={StyleSheet.absoluteFill}>
+      <MessageRegionLift
+        enabled={enabled && ridesComposerLift}
+        bottomInset={composerBottomInset}
+        style={StyleSheet.absoluteFill}
+        testID="chat-backdrop-lift"
+      >
+        <View testID="chat-backdrop-box" style={[StyleSheet.absoluteFill, { top }]}>
+          {children}
+        </View>
+      </MessageRegionLift>
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({
