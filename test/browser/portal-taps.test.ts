@@ -145,11 +145,12 @@ it('Portal pages: a button takes a tap though its count has just grown', async (
 it('a finger that scrolls the page over a slider changes nothing, but a tap and a sideways drag do', async () => {
   const page = await openTabAs(app, 'me', SETTINGS);
   const slider = page.getByRole('slider');
-  await slider.click({ trial: true });
-  const box = await slider.boundingBox();
   const touches = await page.context().newCDPSession(page);
   /** Touches the slider's end, moves the finger and lifts it. */
   const swipe = async (dx: number, dy: number) => {
+    // Waits until the slider stands still and takes touches: the sections above it load by themselves.
+    await slider.click({ trial: true });
+    const box = await slider.boundingBox();
     const [x, y] = [(box?.x ?? 0) + (box?.width ?? 0) - 15, (box?.y ?? 0) + 20];
     const send = (
       type: 'touchStart' | 'touchMove' | 'touchEnd',
