@@ -99,7 +99,7 @@ const findFaults = (page: Page) =>
   page.evaluate(async () => {
     const { stack, samples } = window;
     const RUNS_OUT = ['raid', 'poll', 'prediction', 'trovik', 'zelvane'];
-    const PATIENCE = 30;
+    const PATIENCE_MS = 3000;
     const find = (testID: string) => [...document.querySelectorAll(`[data-testid="${testID}"]`)];
     /** Whether an element can be seen, its upper and lower edge included. */
     function isShown(element: Element): boolean {
@@ -144,7 +144,7 @@ const findFaults = (page: Page) =>
         push(second);
         await nextFrame();
         let fault = faultOf([first, second]);
-        for (let frame = 0; fault && frame < PATIENCE; frame++) {
+        for (const end = performance.now() + PATIENCE_MS; fault && performance.now() < end; ) {
           await nextFrame();
           fault = faultOf([first, second]);
         }
