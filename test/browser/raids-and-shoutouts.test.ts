@@ -37,8 +37,8 @@ it('shows a shout-out, and follows its target', async () => {
   await expect.poll(() => count('FollowUser')).toBe(1);
   await page.getByTestId('highlight-shoutout-follow').getByText('Following').waitFor();
   const { world } = app.service.context;
-  const followed = [...(world.follows.get(requireUser(world, 'me').id)?.keys() ?? [])];
-  expect(followed.at(-1)).toBe(requireUser(world, 'tamsin').id);
+  const lastFollowed = () => [...(world.follows.get(requireUser(world, 'me').id)?.keys() ?? [])].at(-1);
+  await expect.poll(lastFollowed).toBe(requireUser(world, 'tamsin').id);
 });
 
 it('takes a joined viewer along when the creator starts the raid', async () => {
