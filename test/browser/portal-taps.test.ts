@@ -136,6 +136,8 @@ it.each(Object.entries(CHANGES))('Portal pages: a tap presses nothing new when %
 it('Portal pages: a button takes a tap though its count has just grown', async () => {
   const page = await openTabAs(app, 'me', LOGS);
   await app.waitForListener('moderation-actions-v1');
+  // Entries that load later wouldn't count as new.
+  await button(page, 'Delete message').first().waitFor();
   const timeOut = () => app.service.control('chat-ban', { channel: 'marlow', login: 'ben', seconds: 60 });
   timeOut();
   await page.getByText('Timed out until').waitFor();
