@@ -243,6 +243,7 @@ it('Keyboard: moves the focus into the stories when they unfold', async () => {
         ),
     )
     .toBe(true);
+  await page.getByTestId('story-orla').waitFor();
   await page.keyboard.press('Tab');
   expect(await hasFocusIn(page, 'stories-shelf')).toBe(true);
 });
