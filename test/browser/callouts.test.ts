@@ -40,7 +40,7 @@ it('Callouts: one queue stays through rotations, hides by the setting, and echoe
 });
 
 it('Callouts: a chest that was opened by a tap leaves with its countdown', async () => {
-  const page = await openChannel('user-private-callouts');
+  const page = await openChannel('zelvane-rewards');
   app.service.control('play', { event: 'zelvane-rewards', channel: 'orla' });
   await page.getByTestId('zelvane-rewards-callout-action').tap();
   await page.getByText('Your Zelvane reward').waitFor();

@@ -30,6 +30,7 @@ import {
   OTHER_VIEWER,
   renderWithProviders,
   testChannel,
+  userOf,
   VIEWER,
 } from '#test/kit';
 import { LiveTheatreContexts } from '../state';
@@ -43,6 +44,7 @@ interface Scene {
   viewerId?: string;
   login?: string;
   isLive?: boolean;
+  isLoading?: boolean;
   /** Changing it remounts the queue, as a rotation does. */
   turn?: number;
   isChatHidden?: boolean;
@@ -77,11 +79,13 @@ function open(first: Scene = {}, graphql: GraphQLAnswers = {}) {
     viewerId = VIEWER.id,
     login = CHANNEL.login,
     isLive = true,
+    isLoading,
     turn,
     isChatHidden,
     renderers = {},
   }: Scene) {
-    const channel = testChannel({ login, isLive, viewer: { id: viewerId } });
+    const id = isLoading ? undefined : CHANNEL.id;
+    const channel = testChannel({ id, login, isLive, viewer: { id: viewerId } });
     return (
       <TheatreStoreProvider>
         <LiveTheatreContexts theatre={theatre}>
@@ -394,12 +398,14 @@ it('CalloutServices offers to share a resubscription, and again a day after it w
   expect(await visit()).toContain('7 months');
 });
 
+const chestFrom = (channel_id: string) => ({
+  type: 'zelvane-rewards',
+  data: { zelvane_id: 'z', channel_id, rewards: [{ id: '5', type: 'EMOTE', token: 'Toot' }] },
+});
+
 it('CalloutServices echoes a closed chest, reopens it opened, and then leaves no echo', async () => {
   const { send, lines, inside, tracked } = open();
-  for (const channel_id of ['elsewhere', '900']) {
-    const rewards = [{ id: '5', type: 'EMOTE', token: 'Toot' }];
-    send(zelvaneRewards('1'), { type: 'zelvane-rewards', data: { zelvane_id: 'z', channel_id, rewards } });
-  }
+  for (const id of ['elsewhere', CHANNEL.id]) send(zelvaneRewards(VIEWER.id), chestFrom(id));
   await act(() => vi.dynamicImportSettled());
   await wait(15_000);
   expect(shown()).toBeNull();
@@ -413,6 +419,35 @@ it('CalloutServices echoes a closed chest, reopens it opened, and then leaves no
     'open',
     'dismiss_after_open',
   ]);
+});
+
+it('CalloutServices keeps chests for their viewer until the channel and its shared chat have loaded', async () => {
+  const partner = userOf('partner');
+  const participants = [CHANNEL, partner].map(({ id }) => ({
+    __typename: 'SharedChatParticipant',
+    id: `s-${id}`,
+    channel: { __typename: 'Channel', id },
+    autoAcceptsAt: null,
+    status: 'ACTIVE',
+  }));
+  const sharedChatSession = {
+    __typename: 'SharedChatSession',
+    id: 's',
+    host: null,
+    status: 'ACTIVE',
+    participants,
+    createdAt: null,
+    updatedAt: null,
+    autoStartsAt: null,
+  };
+  const { change, send, lines } = open({ isLoading: true }, { SharedChatSession: { sharedChatSession } });
+  send(zelvaneRewards(VIEWER.id), chestFrom(CHANNEL.id));
+  change({ viewerId: OTHER_VIEWER.id });
+  for (const { id } of [partner, CHANNEL]) send(zelvaneRewards(OTHER_VIEWER.id), chestFrom(id));
+  change({ viewerId: OTHER_VIEWER.id, isLoading: false });
+  await act(() => vi.dynamicImportSettled());
+  await wait(120_000);
+  expect(lines).toHaveLength(2);
 });
 
 it('CalloutServices keeps one line for an emote chest in each chat, however often it is reopened', () => {
