@@ -53,13 +53,14 @@ it('Double taps: one on a held message decides about no other, also if a colleag
   await tapFirst();
   await row('one').getByText('Allowed').waitFor();
   await tapFirst();
+  // The row says "Allowed" before the service knows, and the colleague decides about the oldest that is open there.
+  const posted = page.getByTestId('chat-message').filter({ hasText: 'darn' });
+  await posted.first().waitFor();
   const tapSecond = await aimAt(allow('two'));
   app.service.control('held-decide', { channel: 'marlow', allow: false });
   await row('two').getByText('Denied').waitFor();
   await tapSecond();
   await allow('three').waitFor();
-  const posted = page.getByTestId('chat-message').filter({ hasText: 'darn' });
-  await posted.first().waitFor();
   expect(await posted.allInnerTexts()).toEqual([expect.stringContaining('darn one')]);
   // Decided messages make room once the moderator's finger has rested.
   await row('one').waitFor({ state: 'detached' });
