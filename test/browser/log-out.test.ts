@@ -44,7 +44,8 @@ const PLACES: Record<string, Place> = {
     path: '/recaps/900',
     introduction: 'Dismiss introduction',
     async open(page) {
-      await page.getByTestId('recaps-curation-dismiss').click();
+      // While the recap loads, the same button closes the editor.
+      await page.getByRole('button', { name: 'Done editing recap' }).click();
       return page.getByTestId('recaps-curation-title');
     },
     send: (page) => page.getByTestId('recaps-curation-save').click(),
