@@ -1,5 +1,6 @@
 import type { Request } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { VIEWER_ID } from '../../service/world/people';
 import { APP_ALONE, withApp } from './app';
 import { expectPlaying } from './playing';
 
@@ -22,6 +23,9 @@ const operationsOf = (request: Request) => (request.postData() ?? '').match(/"op
  */
 async function openBehindBadNetwork(path: string) {
   const page = await app.openAs('me', '/appeals');
+  // Chat rules close the text field as soon as they have loaded, which can be at any time here.
+  const accepted = JSON.stringify([`${VIEWER_ID}:orla`]);
+  await page.evaluate((stored) => localStorage.setItem('values/acceptedChatRules', stored), accepted);
   const mutations: string[] = [];
   const asked = new Map<string, number>();
   let lostCount = 0;
