@@ -64,16 +64,23 @@ it('Feed cards: a viewer who logs in to follow comes back to that card', async (
 
 it('Feed cards: tell of an ended stream until it is back, also if it ended before the viewer came', async () => {
   const page = await openAs('me');
+  const ended = (login: string) => page.getByTestId(`feed-stream-ended-${login}`);
   await app.waitForListener('video-playback');
   await app.service.control('stream-down', { login: 'orla' });
-  const ended = page.getByText('This stream has ended');
-  await ended.waitFor();
-  // This one ends before the viewer reaches it, so no message tells of that.
-  await app.service.control('stream-down', { login: 'pax' });
+  await ended('orla').getByText('This stream has ended').waitFor();
+
+  // These end before the viewer reaches them, so no message tells of that. The first has been preloaded, and still plays.
+  const preloaded = page.waitForResponse(/\/juniper\.m3u8/);
   await scrollFeedTo(page, page.getByTestId('feed-stream-pax'));
-  await expect.poll(() => ended.count()).toBe(2);
-  for (const login of ['orla', 'pax']) await app.service.control('stream-up', { login });
-  await expect.poll(() => ended.count()).toBe(0);
+  await preloaded;
+  const missed = ['juniper', 'tamsin'];
+  for (const login of missed) await app.service.control('stream-down', { login });
+  for (const login of missed) {
+    await scrollFeedTo(page, page.getByTestId(`feed-stream-${login}`));
+    await ended(login).waitFor();
+  }
+  for (const login of ['orla', ...missed]) await app.service.control('stream-up', { login });
+  await expect.poll(() => page.getByTestId(/^feed-stream-ended-/).count()).toBe(0);
 });
 
 it('Feed cards: ends a preview, and takes back a follow from there that fails', async () => {

@@ -48,12 +48,13 @@ function ActiveMedia({
   });
   useEffect(() => onEndedChange(isStreamEnded), [onEndedChange, isStreamEnded]);
   const onOffline = useCallback(() => setPlayerOffline(true), [setPlayerOffline]);
-  // The stream may have ended before the viewer reached the card. To the player, that is a failure like any other.
-  const [hasFailed, setFailed] = useState(false);
-  const onFailed = useCallback(() => setFailed(true), []);
+  // The stream may have ended before the viewer reached the card. To the player, that is a failure like any other, or the
+  // end of what it had preloaded.
+  const [hasStopped, setStopped] = useState(false);
+  const onStopped = useCallback(() => setStopped(true), []);
   useEffect(
-    () => (hasFailed ? runAtSharedMoment(0, RECHECK_SPREAD_MS, recheck) : undefined),
-    [hasFailed, recheck],
+    () => (hasStopped ? runAtSharedMoment(0, RECHECK_SPREAD_MS, recheck) : undefined),
+    [hasStopped, recheck],
   );
   if (isStreamEnded) {
     const overlay = <StreamEndedOverlay login={login} broadcastId={stream.id} />;
@@ -79,7 +80,7 @@ function ActiveMedia({
       impressionId={tracking.getItemTrackingId(edge)}
       onNudgePress={onOpen}
       onOffline={onOffline}
-      onFailed={onFailed}
+      onStopped={onStopped}
       onTimedOut={() => setTimedOut(true)}
     />
   );

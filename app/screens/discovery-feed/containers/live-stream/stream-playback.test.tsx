@@ -39,7 +39,7 @@ const CARD = {
   isTapped: false,
   impressionId: 'impression',
   onOffline: noop,
-  onFailed: noop,
+  onStopped: noop,
 } as StreamPlaybackProps;
 
 let location: string;

@@ -29,8 +29,8 @@ export interface StreamPlaybackProps {
   page?: PagePlacement;
   onNudgePress(): void;
   onOffline(): void;
-  /** Called when the player has given up on the video. */
-  onFailed(): void;
+  /** Called when the player has given up on the video, or has played it to its end. */
+  onStopped(): void;
   onTimedOut(): void;
 }
 
@@ -38,7 +38,7 @@ const NO_POSITION = () => 0;
 
 /** The active card's video, over its thumbnail. */
 export function StreamPlayback(props: StreamPlaybackProps) {
-  const { isVertical, impressionId, onOffline, onFailed, page, ...card } = props;
+  const { isVertical, impressionId, onOffline, onStopped, page, ...card } = props;
   const { stream, broadcaster, edgeId, index, isTapped, nudgeBottom, onNudgePress, onTimedOut } = card;
   const { reporter } = useFeedServices();
   const { value: isMuted } = useStorage(feedMuted);
@@ -69,13 +69,20 @@ export function StreamPlayback(props: StreamPlaybackProps) {
     },
     [stream.isDualFormat, isVertical],
   );
+  const onPlaybackStateChanged = useCallback(
+    (next: PlaybackState) => {
+      setState(next);
+      if (next === 'ended') onStopped();
+    },
+    [onStopped],
+  );
   const onPlaybackError = useCallback(
     ({ willRetry }: PlaybackError) => {
       if (willRetry) return;
       setState('idle');
-      onFailed();
+      onStopped();
     },
-    [onFailed],
+    [onStopped],
   );
 
   useFeedWatchReporting({
@@ -101,7 +108,7 @@ export function StreamPlayback(props: StreamPlaybackProps) {
           content={content}
           behaviors={behaviors}
           onInit={onInit}
-          onPlaybackStateChanged={setState}
+          onPlaybackStateChanged={onPlaybackStateChanged}
           onPlaybackError={onPlaybackError}
           onStreamOffline={onOffline}
           testID="feed-player"
