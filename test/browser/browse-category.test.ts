@@ -201,12 +201,15 @@ it('Category: not interested removes a card, Undo puts it back in place, and a r
 });
 
 it('Cards: creators are offered neither to follow nor to report themselves', async () => {
+  // Until the service has named the viewer, the app takes every channel for somebody else's.
   const page = await app.openAs('orla');
   await page.getByTestId('feed-menu-orla').waitFor();
   await page.getByTestId('feed-follow-pax').waitFor({ state: 'attached' });
-  expect(await page.getByTestId('feed-follow-orla').count()).toBe(0);
+  await page.getByTestId('feed-follow-orla').waitFor({ state: 'detached' });
 
+  const named = responseTo(page, '"CurrentUser"');
   await page.goto(`${app.service.origin}/category/orchard-racer`);
+  await (await named).finished();
   await tap(page, 'category-live-card-orla-options');
   await page.getByTestId('media-card-options-not-interested').waitFor();
   expect(await page.getByTestId('media-card-options-report').count()).toBe(0);
@@ -222,7 +225,8 @@ it('Cards: creators are offered neither to follow nor to report themselves', asy
       .getByTestId(/^video-card-\d+-open$/)
       .first()
       .waitFor();
-    expect((await list.getByTestId(/^video-card-\d+-options$/).count()) > 0).toBe(hasOptions);
+    const options = list.getByTestId(/^video-card-\d+-options$/);
+    await expect.poll(async () => (await options.count()) > 0).toBe(hasOptions);
   }
 });
 
