@@ -14,6 +14,32 @@ import { LiveTheatreContexts } from '../state';
 import { sampleTheatre } from '../state/testing/sample-theatre';
 import { useBanRecheck } from './use-ban-recheck';
 
+function renderRecheck(channelId: string | undefined, banDetails: object | null = null) {
+  const restart = vi.fn();
+  const push = createTestPush();
+  const chatModeratorStrikeStatus = { id: '1', banDetails, timeoutDetails: null, warningDetails: null };
+  const { client } = createTestGraphQLClient({
+    CurrentUserStrikeStatus: { channel: { id: CHANNEL.id, self: { chatModeratorStrikeStatus } } },
+  });
+  const { platform } = createTestPlatform({ session: { isLoggedIn: true, userId: VIEWER.id } });
+  renderHook(useBanRecheck, {
+    wrapper: ({ children }) => (
+      <TestProviders graphql={client} push={push.client} platform={platform}>
+        <TheatreStoreProvider>
+          <LiveTheatreContexts theatre={sampleTheatre({ channel: { channelId }, playback: { restart } })}>
+            {children}
+          </LiveTheatreContexts>
+        </TheatreStoreProvider>
+      </TestProviders>
+    ),
+  });
+  const send = (action: string) => {
+    const data = { action, channel_id: CHANNEL.id, target_id: VIEWER.id };
+    act(() => push.send(chatRoomsUser(VIEWER.id), { type: 'user_moderation_action', data }));
+  };
+  return { restart, send };
+}
+
 it.each([
   [['ban'], 1],
   [['ban', 'unban'], 2],
@@ -22,24 +48,14 @@ it.each([
   // A moderator has shortened the ban.
   [['ban', 'timeout'], 2],
 ])('useBanRecheck: %j in this channel reload the stream %i times', async (actions, times) => {
-  const restart = vi.fn();
-  const push = createTestPush();
-  const { client } = createTestGraphQLClient({ CurrentUserStrikeStatus: { channel: null } });
-  const { platform } = createTestPlatform({ session: { isLoggedIn: true, userId: VIEWER.id } });
-  renderHook(useBanRecheck, {
-    wrapper: ({ children }) => (
-      <TestProviders graphql={client} push={push.client} platform={platform}>
-        <TheatreStoreProvider>
-          <LiveTheatreContexts theatre={sampleTheatre({ playback: { restart } })}>
-            {children}
-          </LiveTheatreContexts>
-        </TheatreStoreProvider>
-      </TestProviders>
-    ),
-  });
-  for (const action of actions) {
-    const data = { action, channel_id: CHANNEL.id, target_id: VIEWER.id };
-    act(() => push.send(chatRoomsUser(VIEWER.id), { type: 'user_moderation_action', data }));
-  }
+  const { restart, send } = renderRecheck(CHANNEL.id);
+  for (const action of actions) send(action);
   await vi.waitFor(() => expect(restart).toHaveBeenCalledTimes(times));
+});
+
+it('useBanRecheck reloads the stream for a ban that comes before the channel’s id', async () => {
+  const banDetails = { id: '7', createdAt: '2026-03-01T19:00:00Z', reason: null };
+  const { restart, send } = renderRecheck(undefined, banDetails);
+  send('ban');
+  await vi.waitFor(() => expect(restart).toHaveBeenCalledTimes(1));
 });

@@ -23,15 +23,15 @@ export function useBanRecheck(): void {
   const client = useApolloClient();
   const store = useTheatreStoreApi();
   const { userId } = usePlatform().session;
-  /** The channel of a pushed ban, whose gate may not be up yet. */
+  /** The login of the channel of a known ban, whose gate may not be up yet. */
   const bannedIn = useRef<string | null>(null);
 
-  const isBanShown = () => isGateUp.current || bannedIn.current === channelId;
+  const isBanShown = () => isGateUp.current || bannedIn.current === channelLogin;
 
   function showBan(isBanned: boolean): void {
     const theatre = store.getState();
     if (isBanned) {
-      bannedIn.current = channelId ?? null;
+      bannedIn.current = channelLogin;
       // The archive has its own playback token, which a ban doesn't revoke. Return to live, where the gate applies.
       if (theatre.dvrContent) theatre.setDvrContent(null);
       restart();
@@ -43,7 +43,10 @@ export function useBanRecheck(): void {
   }
   usePushedFact(chatRoomsUser(userId), {
     fold({ action, channelID, targetID }, reread) {
-      if (channelID !== channelId || targetID !== userId) return;
+      if (targetID !== userId) return;
+      // Until the channel's id has loaded, the message may be about this one.
+      if (!channelId) return reread();
+      if (channelID !== channelId) return;
       if (action === 'ban' || action === 'unban') showBan(action === 'ban');
       else if (mayReplaceStrike(action, { isBanned: isBanShown() })) reread();
     },
