@@ -1,6 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { endpoints, endpointsAt } from '#app/platform';
+import { createTestGraphQLClient } from '#test/kit';
 import {
   acquirePreloadSession,
   clipRenditionDimensions,
@@ -229,6 +230,30 @@ describe('createVideoAccessTokenManager', () => {
     answer(token());
     await pending;
     expect(manager.getCachedToken(key)).toBeUndefined();
+  });
+
+  it('asks again once a token is out of date, and ignores the older response', async () => {
+    const manager = createVideoAccessTokenManager();
+    const answers: ((signature: string) => void)[] = [];
+    const { client } = createTestGraphQLClient({
+      PrefetchPlaybackAccessToken: () =>
+        new Promise((resolve) => {
+          const fields = { expiresAt: null, authorization: null };
+          answers.push((signature) =>
+            resolve({ streamPlaybackAccessToken: { ...token(), ...fields, signature } }),
+          );
+        }),
+    });
+    const older = manager.fetchToken(client, key);
+    await vi.waitFor(() => expect(answers).toHaveLength(1));
+    manager.invalidate(key);
+    const newer = manager.fetchToken(client, key);
+    await vi.waitFor(() => expect(answers).toHaveLength(2));
+    answers[1]?.('newer');
+    await newer;
+    answers[0]?.('older');
+    await older;
+    expect(manager.getCachedToken(key)?.signature).toBe('newer');
   });
 
   it('calls a forbidden channel forbidden, not offline', async () => {

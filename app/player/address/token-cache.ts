@@ -36,17 +36,22 @@ const idOf = ({ type, channel, playerType }: TokenKey) => [type, channel.toLower
 export function createVideoAccessTokenManager() {
   // Holds one identity's tokens; they are dropped when the identity changes.
   const tokens = new Map<string, PlaybackAccessToken>();
+  // A request leaves once its token is out of date: nobody joins it any more, and its late response isn't cached.
   const requests = new Map<string, Promise<PlaybackAccessToken | null>>();
   let identity = readerIdentity(false);
 
   async function request(client: ApolloClient, key: TokenKey, getAuthToken?: GetAuthToken) {
-    const askedBy = identity;
     const authToken = await getAuthToken?.();
     const { data } = await client.query({
       query: PREFETCH_PLAYBACK_ACCESS_TOKEN_QUERY,
       variables: { login: key.channel, playerType: key.playerType, platform: getVATPlatform() },
       fetchPolicy: 'no-cache',
-      context: { ...UNBATCHED, ...(authToken && { headers: { Authorization: `OAuth ${authToken}` } }) },
+      context: {
+        ...UNBATCHED,
+        // The client would join a request that is out of date.
+        queryDeduplication: false,
+        ...(authToken && { headers: { Authorization: `OAuth ${authToken}` } }),
+      },
     });
     const token = data?.streamPlaybackAccessToken;
     if (!token) return null;
@@ -54,7 +59,6 @@ export function createVideoAccessTokenManager() {
       const reason = token.authorization.forbiddenReasonCode ?? 'unknown';
       throw new LiveUnavailableError({ message: 'Live channel not playable', reason });
     }
-    if (identity === askedBy) tokens.set(idOf(key), token);
     return token;
   }
 
@@ -72,10 +76,18 @@ export function createVideoAccessTokenManager() {
       key: TokenKey,
       getAuthToken?: GetAuthToken,
     ): Promise<PlaybackAccessToken | null> {
-      const id = `${identity}|${idOf(key)}`;
+      const id = idOf(key);
       const running = requests.get(id);
       if (running) return running;
-      const started = request(client, key, getAuthToken).finally(() => requests.delete(id));
+      const isCurrent = () => requests.get(id) === started;
+      const started = request(client, key, getAuthToken)
+        .then((token) => {
+          if (token && isCurrent()) tokens.set(id, token);
+          return token;
+        })
+        .finally(() => {
+          if (isCurrent()) requests.delete(id);
+        });
       requests.set(id, started);
       return started;
     },
@@ -88,12 +100,17 @@ export function createVideoAccessTokenManager() {
       if (isUsableToken(token)) tokens.set(idOf(key), token);
     },
 
-    invalidate: (key: TokenKey): void => void tokens.delete(idOf(key)),
+    /** Makes the next `fetchToken` ask the service, also while an older request is on its way. */
+    invalidate(key: TokenKey): void {
+      tokens.delete(idOf(key));
+      requests.delete(idOf(key));
+    },
 
     dropTokensNotFor(next: string): void {
       if (next === identity) return;
       identity = next;
       tokens.clear();
+      requests.clear();
     },
   };
 }

@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import { getErrorMessage, useKeyedState, useLatestRef } from '#app/platform';
 import {
   type GetAuthToken,
@@ -53,13 +53,16 @@ export function useVideoAccessToken(
   const [held, setHeld] = useKeyedState<Held>(channel, { viewer, state: initial });
 
   const seen = useRef({ refreshKey, viewer });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whether there is a getter counts, not which one
-  useEffect(() => {
+  // Before any effect fetches a token: the requests of one render are shared.
+  useLayoutEffect(() => {
     const isStale = seen.current.refreshKey !== refreshKey || seen.current.viewer !== viewer;
     seen.current = { refreshKey, viewer };
+    if (channel && isStale) manager.invalidate(theatreTokenKey(channel));
+  }, [channel, manager, refreshKey, viewer]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whether there is a getter counts, not which one
+  useEffect(() => {
     if (!channel) return;
     const key = theatreTokenKey(channel);
-    if (isStale) manager.invalidate(key);
     if (manager.getCachedToken(key)) return;
     // Unlike an old token, an old "offline" isn't kept: the same response again must count as a change.
     setHeld((before) => (before.state.status === 'offline' ? { viewer, state: LOADING } : before));
