@@ -62,13 +62,15 @@ const control = (name: string, input: object) =>
   });
 
 interface ComposerProps {
+  /** Whether messages go over GraphQL, as in the theatre: the channel's id has loaded. */
+  isReady: boolean;
   field: RefObject<TextInput | null>;
   input: ReturnType<typeof useChatInput>;
   send(text: string): void;
 }
 
 /** A minimal composer: a field, and an empty tray that shares its space with the keyboard. */
-function Composer({ field, input, send }: ComposerProps) {
+function Composer({ isReady, field, input, send }: ComposerProps) {
   const [text, setText] = useState('');
   return (
     <>
@@ -76,6 +78,7 @@ function Composer({ field, input, send }: ComposerProps) {
         <TextInput
           ref={field}
           value={text}
+          editable={isReady}
           placeholder="Say something"
           style={{ flex: 1, padding: 8, borderRadius: 8, backgroundColor: '#2b2833', color: '#fff' }}
           onChangeText={setText}
@@ -166,7 +169,12 @@ function Chat() {
           </Button>
         </View>
         {disconnectedSettled && <ChatConnectingTray />}
-        <Composer field={field} input={input} send={(text) => void chatStore.getState().send(text)} />
+        <Composer
+          isReady={channelID !== undefined}
+          field={field}
+          input={input}
+          send={(text) => void chatStore.getState().send(text)}
+        />
       </View>
     </InputSurfaceProvider>
   );
