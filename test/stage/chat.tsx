@@ -36,7 +36,7 @@ const {
   useInjectSendChatMessage,
   useTheatreChatStore,
 } = await import('#app/screens/theatre/chat');
-const { ChatLine, useChannelBadges } = await import('#app/chat-lines');
+const { ChatBadgesLoadingProvider, ChatLine, useChannelBadges } = await import('#app/chat-lines');
 const { useChatSelector } = await import('#app/chat');
 const { createTestPlatform } = await import('../kit/platform');
 const { testChannel, userOf } = await import('../kit/world');
@@ -124,14 +124,16 @@ function Chat() {
   const chatStore = useTheatreChatStore({ channelLogin, channelID, currentUserLogin: login });
   useInjectSendChatMessage({ chatStore, channelID, canSend: session.isLoggedIn() });
   useChatHistory({ chatStore, channelLogin, channelID, isLoggedIn: session.isLoggedIn() });
-  const { badgeRegistry } = useChannelBadges(channelLogin);
+  const { badgeRegistry, isLoading } = useChannelBadges(channelLogin);
   const renderLine = useCallback<RenderLine>(
     (line) => (
       <div data-testid="stage-line">
-        <ChatLine line={line} badgeRegistry={badgeRegistry} currentUserLogin={login} />
+        <ChatBadgesLoadingProvider value={isLoading}>
+          <ChatLine line={line} badgeRegistry={badgeRegistry} currentUserLogin={login} />
+        </ChatBadgesLoadingProvider>
       </div>
     ),
-    [badgeRegistry],
+    [badgeRegistry, isLoading],
   );
   const { disconnectedSettled } = useChatConnectionState(chatStore);
   Object.assign(globalThis, { chatStore });
