@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { requireUser } from '../../service/world';
 import { withApp } from './app';
 import { SIZES } from './browser';
 
@@ -66,7 +67,9 @@ it('Chat identity: changes the name colour, and the channel badge, which the pre
   const nameColor = () => name.evaluate((node) => getComputedStyle(node).color);
   await expect.poll(nameColor).toBe('rgb(34, 204, 170)');
 
-  // A colour shows before the service has answered, and goes back if it refuses.
+  // A colour shows before the service has answered, and goes back if it refuses. The refusals are for the next one.
+  const { world } = app.service.context;
+  await expect.poll(() => requireUser(world, 'ada').chatColor).toBe('#22CCAA');
   const refusal = { operation: 'Chat_UpdateChatColorV2', error: 'service error', delay: 1500, times: 2 };
   app.service.control('next-answer', refusal);
   await page.getByRole('radio', { name: 'Coral' }).click();
