@@ -27,8 +27,8 @@ async function openOrla(login: string) {
 
 it('shows a shout-out, and follows its target', async () => {
   const { page, count } = await openOrla('me');
-  // The highlights also listen to raids. Chat listens only to shout-outs, and may do so earlier.
-  await app.waitForListener('raid-v1');
+  // The highlights listen to both. Chat listens only to shout-outs, and may do so earlier.
+  for (const topic of ['raid-v1', 'shoutout-v1']) await app.waitForListener(topic);
   perform('shoutout', { target: 'tamsin' });
   await page.getByText('Check out Tamsin').click();
   await page.getByTestId('highlight-shoutout-next-stream').waitFor();
