@@ -16,8 +16,15 @@ interface Sight {
   blocked: Locator;
 }
 
+interface Place {
+  path: string;
+  /** Whether the list of blocked people loads late. */
+  isListLate?: boolean;
+  reach(page: Page): Promise<Sight>;
+}
+
 /** The ways in which blocked people could reach the viewer. A new place is a new row. */
-const PLACES: Record<string, { path: string; reach(page: Page): Promise<Sight> }> = {
+const PLACES: Record<string, Place> = {
   chat: {
     path: '/theatre/orla',
     async reach(page) {
@@ -45,8 +52,9 @@ const PLACES: Record<string, { path: string; reach(page: Page): Promise<Sight> }
   },
   'a shout-out': {
     path: '/theatre/orla',
+    isListLate: true,
     async reach(page) {
-      await app.waitForListener('raid-v1');
+      for (const topic of ['raid-v1', 'shoutout-v1']) await app.waitForListener(topic);
       for (const target of ['tamsin', 'kestrel']) inOrla('perform', { scene: 'shoutout', target });
       return { other: page.getByText('Kestrel'), blocked: page.getByText('Tamsin') };
     },
@@ -93,9 +101,12 @@ it.each(Object.keys(PLACES))('Blocked people don’t reach the viewer through %s
   requireUser(world, 'me').blockedUsers = ['mira', 'sable', 'tamsin'].map((login) =>
     requireUser(world, login),
   );
-  const { path, reach } = PLACES[name] as (typeof PLACES)[string];
+  const { path, isListLate, reach } = PLACES[name] as Place;
+  if (isListLate) app.service.control('next-answer', { operation: 'BlockedUsers', delay: 5000 });
   const page = await app.openAs('me', path);
   const { other, blocked } = await reach(page);
   await other.first().waitFor();
+  // What came before the list goes with it. By itself, a shout-out would stay for half a minute.
+  if (isListLate) await expect.poll(() => blocked.count(), { timeout: 10_000 }).toBe(0);
   expect(await blocked.count()).toBe(0);
 });

@@ -408,6 +408,7 @@ export const sampleLines: { [Kind in ChatEventKind]: LineOf<Kind>[] } = {
       ...base(),
       targetChannelLogin: 'juniper',
       targetChannelDisplayName: 'Juniper',
+      targetUserId: '905',
       targetChannelPrimaryColorHex: 'E8743B',
     },
   ],

@@ -69,6 +69,7 @@ export interface ShoutoutLine extends Line<'shoutout'> {
   targetChannelLogin: string;
   targetChannelDisplayName: string;
   targetChannelPrimaryColorHex?: string;
+  targetUserId: string;
 }
 
 export interface SharedChatLine extends Line<'sharedchat'> {

@@ -28,9 +28,14 @@ function redactEvent(line: ChatEvent, gate: BlockedGate): ChatEvent {
   return line.body && isBlockedUser(line.userId ?? '', gate) ? { ...line, body: '', emotes: [] } : line;
 }
 
-/** Filters a line by the block list: null for a blocked author, except that moderators keep a hidden copy. */
+/**
+ * Filters a line by the block list: null for a blocked author, except that moderators keep a hidden copy, and for a shout-out
+ * to somebody blocked.
+ */
 export function passBlockedGate(line: ChatEvent, gate: BlockedGate): ChatEvent | null {
   if (gate.blockedUserIds.size === 0) return line;
+  if (line.type === 'shoutout' && !gate.isModerator && gate.blockedUserIds.has(line.targetUserId))
+    return null;
   if (!isChatMessage(line)) return redactEvent(line, gate);
   const redacted = redactReplyParent(line, gate) as ChatMessageEvent;
   if (!isBlockedUser(redacted.userId, gate)) return redacted;

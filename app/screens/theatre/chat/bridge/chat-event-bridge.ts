@@ -37,15 +37,14 @@ export function useChatEventBridge(options: ChatEventBridgeOptions): void {
 
   usePubsubTopicOptional(shoutout(openChannelID), ({ data }) => {
     if (options.admitShoutoutNotice?.() === false) return;
-    const { blockedGate, pushLine } = chatStore.getState();
-    if (!isModerator && blockedGate.blockedUserIds.has(data.targetUserID)) return;
-    pushLine({
+    chatStore.getState().pushLine({
       type: 'shoutout',
       id: data.shoutoutID,
       vmxSentTs: clock().now(),
       channel,
       targetChannelLogin: data.targetLogin,
       targetChannelDisplayName: data.targetUserDisplayName,
+      targetUserId: data.targetUserID,
       ...(data.targetUserPrimaryColorHex && { targetChannelPrimaryColorHex: data.targetUserPrimaryColorHex }),
     });
   });
