@@ -3,6 +3,7 @@ import { it } from 'vitest';
 import { withApp } from './app';
 import { expectPlaying } from './playing';
 import { snackbar } from './snackbar';
+import { webViewPageIn } from './web-view-page';
 
 const app = withApp();
 
@@ -14,11 +15,8 @@ async function verify(login: string, outcome: string): Promise<Page> {
   await Promise.all([page.waitForEvent('load'), page.evaluate(`vexoraHost.signIn("${login}")`)]);
   await page.goto(`${app.service.origin}/theatre/nightowl_nic`);
   await page.getByTestId('content-gate-accept').click();
-  await page
-    .getByTestId('age-verification')
-    .frameLocator('iframe')
-    .getByRole('button', { name: outcome })
-    .click();
+  const verification = await webViewPageIn(page.getByTestId('age-verification'));
+  await verification.getByRole('button', { name: outcome }).click();
   return page;
 }
 

@@ -7,6 +7,7 @@ import { openComposer } from './composer';
 import { expectPlaying } from './playing';
 import { responseTo } from './responses';
 import { snackbar } from './snackbar';
+import { webViewPageIn } from './web-view-page';
 
 const app = withApp();
 
@@ -200,7 +201,7 @@ it('Chat restrictions: opens chat after a password and a phone code, on the old 
   await page.getByTestId('phone-verification-number').fill('06 12345678');
   await button(page, 'Next').click();
   await button(page, 'Send Code').click();
-  const login = page.frameLocator('iframe');
+  const login = await webViewPageIn(page);
   await login.getByLabel('Password', { exact: true }).fill('me-password');
   await login.getByRole('button', { name: 'Continue' }).click();
   const code = await enterCode(page, 'phone-code');

@@ -2,12 +2,13 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { expectNoFindings } from './findings';
+import { webViewPageIn } from './web-view-page';
 
 const app = withApp();
 
 async function openExtensions(page: Page) {
   await page.getByTestId('extensions-entry-button').click();
-  const frame = page.getByTestId('extensions-pager-view').frameLocator('iframe');
+  const frame = await webViewPageIn(page.getByTestId('extensions-pager-view'));
   await frame.getByRole('heading', { name: 'Lap Counter' }).waitFor();
   return frame;
 }

@@ -8,6 +8,7 @@ import { SIZES } from './browser';
 import { expectNoFindings } from './findings';
 import { expectPlaying } from './playing';
 import { responseTo } from './responses';
+import { webViewPageIn } from './web-view-page';
 
 const app = withApp();
 const PHONE_NUMBER = '2015550123';
@@ -50,12 +51,9 @@ async function expectOpensOutside(page: Page, press: () => Promise<void>, path: 
   await outside.close();
 }
 
-/** Waits until the web view is at rest and uncovered. A click inside an iframe doesn't wait for the iframe to stop sliding. */
-const waitForWebView = (page: Page) => page.locator('iframe').hover();
-
 async function rotate(page: Page, size: keyof typeof SIZES): Promise<void> {
   await page.setViewportSize(SIZES[size]);
-  await waitForWebView(page);
+  await webViewPageIn(page);
 }
 
 beforeEach(async () => {
@@ -76,7 +74,7 @@ describe('ReportWizard', () => {
   it('reports a chatter once through a failure and a double tap, and blocks them, while the video plays on', async () => {
     const { page, frame, sent } = await openAs('me', '/theatre/orla');
     await reportMira(page, 'buy my apples');
-    await waitForWebView(page);
+    await webViewPageIn(page);
     await frame.getByText('Spam or scam').click();
     await frame.getByRole('textbox').fill('Sells apples');
     await expectOpensOutside(
@@ -161,9 +159,9 @@ describe('ChallengeGatesHost', () => {
 
   async function sendNumber(page: Page): Promise<void> {
     await page.frameLocator('iframe').getByLabel('Phone number').waitFor();
-    await waitForWebView(page);
-    await page.frameLocator('iframe').getByLabel('Phone number').fill(PHONE_NUMBER);
-    await button(page.frameLocator('iframe'), 'Send code').click();
+    const challenge = await webViewPageIn(page);
+    await challenge.getByLabel('Phone number').fill(PHONE_NUMBER);
+    await button(challenge, 'Send code').click();
   }
 
   async function enterCode(page: Page, codeOf: () => string): Promise<void> {

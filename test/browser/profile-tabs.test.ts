@@ -3,6 +3,7 @@ import { withApp } from './app';
 import { expectAtRest } from './at-rest';
 import { leaveAndReturn } from './away';
 import { failUntilRetried } from './responses';
+import { webViewPageIn } from './web-view-page';
 
 const app = withApp();
 
@@ -118,7 +119,7 @@ it('Profile: opens the links of About but for purchases, and answers a prompt of
   await part('panel-900-3').getByText('Buy Zibs').waitFor();
   expect(await part('panel-900-3').getByRole('link').count()).toBe(0);
 
-  const extension = part('extensions').frameLocator('iframe').first();
+  const extension = await webViewPageIn(part('extensions'));
   await extension
     .getByRole('button', { name: /identity/i })
     .first()

@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { APP_ALONE, withApp } from './app';
+import { webViewPageIn } from './web-view-page';
 
 const app = withApp();
 
@@ -96,7 +97,7 @@ const QUESTIONS: Record<string, Record<string, Question>> = {
     "an extension's request": {
       async open(page) {
         await tap(page, 'extensions-entry-button');
-        const extension = page.getByTestId('extensions-pager-view').frameLocator('iframe');
+        const extension = await webViewPageIn(page.getByTestId('extensions-pager-view'));
         await extension.getByRole('button', { name: 'Identity', exact: true }).click();
       },
       buttons: ['extensions-prompts-identity-cancel', 'extensions-prompts-identity-confirm'],

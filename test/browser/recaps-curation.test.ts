@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { responseTo } from './responses';
 import { snackbar } from './snackbar';
+import { webViewPageIn } from './web-view-page';
 
 const app = withApp();
 
@@ -118,7 +119,8 @@ it('Recaps curation: shows an edited clip as rendering until its new rendition i
   app.service.control('clip-rendering', { seconds: 1 });
   const { page, part } = await openCuration();
   await part('edit-clip').click();
-  await page.frameLocator('[data-testid=clip-editor] iframe').getByRole('button', { name: 'Save' }).click();
+  const editor = await webViewPageIn(page.getByTestId('clip-editor'));
+  await editor.getByRole('button', { name: 'Save' }).click();
   await part('rendering-overlay').waitFor();
   await snackbar(page, 'Edits saved to').waitFor();
   await part('video').waitFor();

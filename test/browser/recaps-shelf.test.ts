@@ -4,6 +4,7 @@ import { withApp } from './app';
 import { pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 import { scrollFeedTo } from './scroll-feed';
+import { webViewPageIn } from './web-view-page';
 
 const app = withApp();
 
@@ -107,7 +108,7 @@ it('Own recap: the promo leads to curation, and the shelf shows the new title af
 it('Clip editor: creates a clip of a broadcast, downloads it by name, and saves a trim', async () => {
   const page = await app.openAs('me', '/?channel=orla');
   await pressControl(page, 'player-controls-clips');
-  const editor = page.frameLocator('[data-testid=create-clip] iframe');
+  const editor = await webViewPageIn(page.getByTestId('create-clip'));
   await editor.getByTestId('clip-captions').waitFor();
   const download = page.waitForEvent('download');
   await editor.getByRole('button', { name: 'Download' }).click();

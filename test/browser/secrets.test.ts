@@ -5,6 +5,7 @@ import { withApp } from './app';
 import { expectPlaying } from './playing';
 import { logIn } from './portal-tab';
 import { snackbar } from './snackbar';
+import { webViewPageIn } from './web-view-page';
 
 const PHONE_NUMBER = '2015550123';
 const PASSWORD = 'noor-password';
@@ -54,12 +55,10 @@ type Watched = Awaited<ReturnType<typeof watch>>;
 
 /** Follows the channel through a phone challenge with a password step. Returns the code that was sent. */
 async function followThroughChallenge(page: Page): Promise<string> {
-  const frame = page.frameLocator('iframe');
   app.service.control('require-challenge', { operation: 'FollowUser', reauth: true });
   await press(page, 'Follow Kestrel');
+  const frame = await webViewPageIn(page);
   await frame.getByLabel('Phone number').fill(PHONE_NUMBER);
-  // A click inside an iframe doesn't wait for the iframe to stop sliding.
-  await page.locator('iframe').hover();
   await press(frame, 'Send code');
   await frame.getByLabel('Password', { exact: true }).fill(WRONG_PASSWORD);
   await press(frame, 'Continue');

@@ -5,6 +5,7 @@ import { SIZES } from './browser';
 import { acceptChatRules, openComposer } from './composer';
 import { skipCorvaleFirstRun } from './first-run-seen';
 import { responseTo } from './responses';
+import { webViewPageIn } from './web-view-page';
 
 const app = withApp();
 
@@ -29,7 +30,7 @@ interface Place {
 
 const CLIP = 'the-apple-incident-90051';
 const openComments = (page: Page) => page.getByTestId(`feed-clip-comments-${CLIP}`).click();
-const reportForm = (page: Page) => page.frameLocator('[data-testid=report-wizard] iframe');
+const reportForm = (page: Page) => webViewPageIn(page.getByTestId('report-wizard'));
 
 async function openLiveReport(page: Page): Promise<void> {
   await page.getByTestId('feed-menu-orla').click();
@@ -102,10 +103,11 @@ const PLACES: Record<string, Place> = {
       await openVerticalChat(page);
       await openCardOfMira(page, 'tamsin');
       await page.getByTestId('chat-viewer-card-report').click();
-      await reportForm(page).getByRole('radio').first().check();
-      return reportForm(page).getByRole('textbox');
+      const form = await reportForm(page);
+      await form.getByRole('radio').first().check();
+      return form.getByRole('textbox');
     },
-    send: (page) => reportForm(page).getByRole('button', { name: 'Send report' }).click(),
+    send: async (page) => (await reportForm(page)).getByRole('button', { name: 'Send report' }).click(),
     mutation: 'ReportContent',
   },
   'an unban request': {
@@ -137,7 +139,7 @@ const PLACES: Record<string, Place> = {
       const field = await openPhoneForm(page);
       await field.fill('6123456789');
       await sendPhoneNumber(page);
-      const login = page.frameLocator('iframe');
+      const login = await webViewPageIn(page);
       await login.getByLabel('Password', { exact: true }).fill('me-password');
       await login.getByRole('button', { name: 'Continue' }).click();
       return page.getByTestId('verification-code');
@@ -208,15 +210,16 @@ const PLACES: Record<string, Place> = {
     channel: 'orla',
     async open(page) {
       await openLiveReport(page);
-      await reportForm(page).getByRole('radio').first().check();
-      return reportForm(page).getByRole('textbox');
+      const form = await reportForm(page);
+      await form.getByRole('radio').first().check();
+      return form.getByRole('textbox');
     },
     async reopen(page) {
       await page.getByRole('tab', { name: 'Live' }).click();
       await openLiveReport(page);
     },
     rereads: 'MwebVerticalFeedItems',
-    send: (page) => reportForm(page).getByRole('button', { name: 'Send report' }).click(),
+    send: async (page) => (await reportForm(page)).getByRole('button', { name: 'Send report' }).click(),
     mutation: 'ReportContent',
   },
   "a recap's title": {
