@@ -6,6 +6,7 @@ import { contentPolicyProperties, shoutout, videoPlayback } from '../topics';
 import {
   publishDebugPubsubMessage,
   useHasBrandedContent,
+  useHeldMessages,
   usePubsubTopic,
   usePubsubTopicOptional,
   useQueryCatchUp,
@@ -71,6 +72,28 @@ describe('topic hooks', () => {
       vi.advanceTimersByTime(1000);
     }
     expect(gaps).toEqual([2000, 0]);
+  });
+
+  it('useHeldMessages hands on what came too early, in order, while it is fresh and for its recipient', () => {
+    vi.useFakeTimers();
+    const received: string[] = [];
+    const propsFor = (recipient: string, isReady = false) => ({
+      recipient,
+      isReadyFor: (message: string) => isReady || message === 'clear',
+      receive: (message: string) => void received.push(message),
+      maxAgeMs: 5000,
+    });
+    const { result, rerender } = renderHook(useHeldMessages<string>, { initialProps: propsFor('ada') });
+    result.current('another viewer’s');
+    rerender(propsFor('ben'));
+    result.current('stale');
+    vi.advanceTimersByTime(3000);
+    for (const message of ['one', 'clear', 'two']) result.current(message);
+    rerender(propsFor('ben'));
+    expect(received).toEqual(['clear']);
+    vi.advanceTimersByTime(2000);
+    for (let render = 0; render < 2; render++) rerender(propsFor('ben', true));
+    expect(received).toEqual(['clear', 'one', 'two']);
   });
 
   it('usePubsubTopic also receives debug messages, once the client is wrapped', () => {

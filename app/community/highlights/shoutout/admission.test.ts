@@ -20,7 +20,6 @@ function setUp(change: Partial<AdmissionInputs> = {}, self: object = {}) {
     viewers: null,
     excludedIds: new Set(),
     isOff: false,
-    isReady: true,
     show: vi.fn(),
     ...change,
   };
@@ -44,17 +43,12 @@ it.each<[string, Partial<AdmissionInputs>, object, number, number]>([
   expect(query).toHaveBeenCalledTimes(requests);
 });
 
-it('createShoutoutAdmission replays only fresh shout-outs, and checks a repeated one once', async () => {
-  const { admit, replayHeld, inputs } = setUp({ isReady: false });
-  admit({ ...SHOUTOUT, shoutoutID: 'stale' });
-  vi.advanceTimersByTime(20_000);
+it('createShoutoutAdmission checks a repeated shout-out once', async () => {
+  const { admit, query } = setUp();
   admit(SHOUTOUT);
   admit(SHOUTOUT);
-  vi.advanceTimersByTime(10_000);
-  inputs.isReady = true;
-  replayHeld();
   await vi.runAllTimersAsync();
-  expect(inputs.show).toHaveBeenCalledExactlyOnceWith(SHOUTOUT);
+  expect(query).toHaveBeenCalledOnce();
 });
 
 it('createShoutoutAdmission drops a response that arrives after the service has stopped', async () => {

@@ -11,8 +11,6 @@ import {
 } from '#app/pubsub';
 import { isShoutoutSuppressedByRelationship, SHOUTOUT_RELATIONSHIP_QUERY } from './relationship';
 
-export const SHOUTOUT_DURATION_SECONDS = 30;
-
 const CAP_FLAG = 'Android-Shoutouts-Ccv-Cap';
 const RATE_FLAG = 'Android-Shoutouts-Jitter';
 
@@ -24,7 +22,6 @@ export interface AdmissionInputs {
   viewers: number | null;
   excludedIds: ReadonlySet<string>;
   isOff: boolean;
-  isReady: boolean;
   show(shoutout: ShoutoutEvent): void;
 }
 
@@ -34,12 +31,8 @@ export interface AdmissionInputs {
  */
 export function createShoutoutAdmission(read: () => AdmissionInputs) {
   const timers = new Map<string, TimerHandle>();
-  let held: { shoutout: ShoutoutEvent; heldAt: number }[] = [];
   /** Raised by `stop`, to drop the responses that are still in flight. */
   let generation = 0;
-
-  const stillFresh = () =>
-    held.filter(({ heldAt }) => heldAt > clock().now() - SHOUTOUT_DURATION_SECONDS * 1000);
 
   async function checkRelationship(shoutout: ShoutoutEvent): Promise<void> {
     const { targetUserID } = shoutout;
@@ -57,15 +50,11 @@ export function createShoutoutAdmission(read: () => AdmissionInputs) {
   }
 
   function admit(shoutout: ShoutoutEvent): void {
-    const { flags, channelId, viewerId, isOff, isReady, show } = read();
+    const { flags, channelId, viewerId, isOff, show } = read();
     const viewers = read().viewers ?? SAFE_DEFAULT_VIEW_COUNT;
     if (isOff) return;
     if (viewerId === channelId) {
       show(shoutout);
-      return;
-    }
-    if (!isReady) {
-      held = [...stillFresh(), { shoutout, heldAt: clock().now() }];
       return;
     }
     if (viewerId === shoutout.targetUserID) return;
@@ -88,12 +77,6 @@ export function createShoutoutAdmission(read: () => AdmissionInputs) {
 
   return {
     admit,
-    /** Admits what arrived before the inputs were ready. */
-    replayHeld(): void {
-      const fresh = stillFresh();
-      held = [];
-      for (const { shoutout } of fresh) admit(shoutout);
-    },
     stop(): void {
       generation++;
       for (const timer of timers.values()) clock().clearTimeout(timer);
