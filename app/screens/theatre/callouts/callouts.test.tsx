@@ -271,8 +271,8 @@ it('CalloutServices tells only the viewer who has become a moderator', () => {
   screen.getByTestId('appointed-moderator-callout-close');
 });
 
-it('CalloutServices shows an invitation of this channel only, and withdraws it when the stream ends', async () => {
-  const collaborators: unknown[] = [];
+it('CalloutServices shows an early invitation once the channel has loaded, and none of another channel', async () => {
+  const collaborators: unknown[] = [{ id: 'm', role: 'GUEST', status: 'INVITED', user: { id: VIEWER.id } }];
   const { send, change } = open(
     {},
     { CollaborationGroupByChannel: () => ({ collaborationGroupByChannel: { id: 'g', collaborators } }) },
@@ -285,13 +285,19 @@ it('CalloutServices shows an invitation of this channel only, and withdraws it w
     });
     await wait(100);
   }
-  // This invitation comes from a channel that the viewer has left.
+  change({ isLoading: true });
   await invite();
   expect(shown()).toBeNull();
-  collaborators.push({ id: 'm', role: 'GUEST', status: 'INVITED', user: { id: VIEWER.id } });
-  await invite();
+  change({});
+  await wait(100);
   expect(shown()).toContain('invited to join Orla');
+  // The end of the stream withdraws it.
   change({ isLive: false });
+  expect(shown()).toBeNull();
+  // The next one comes from a channel that the viewer has left.
+  change({});
+  collaborators.pop();
+  await invite();
   expect(shown()).toBeNull();
 });
 

@@ -10,7 +10,7 @@ import {
 import { Avatar, defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
 import { newGuid, useFactRead } from '#app/platform';
-import { collaborationGroupUser, eventsOf, usePubsubTopicOptional } from '#app/pubsub';
+import { collaborationGroupUser, eventsOf, useHeldMessages, usePubsubTopicOptional } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import type { CalloutBodyProps } from './kind';
 
@@ -59,9 +59,16 @@ export function useRequestToJoinAcceptedService({
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: an answer is about one channel and viewer
   useEffect(() => () => void call.stop(), [call, channelID, currentUserID, isLive]);
-  usePubsubTopicOptional(eventsOf(collaborationGroupUser(currentUserID)), ({ operation, member }) => {
-    if (isLive && channelID && operation === 'INVITED' && member.userID === currentUserID) call.start();
-  });
+  usePubsubTopicOptional(
+    eventsOf(collaborationGroupUser(currentUserID)),
+    useHeldMessages({
+      recipient: currentUserID,
+      isReadyFor: () => channelID !== undefined,
+      receive({ operation, member }) {
+        if (isLive && operation === 'INVITED' && member.userID === currentUserID) call.start();
+      },
+    }),
+  );
   useCalloutWhileTrue('request-to-join-accepted', isLive);
 }
 
