@@ -115,7 +115,8 @@ export async function openPage(
     deviceScaleFactor: pixelRatio,
     locale,
   });
-  // An upper bound for a slow machine.
-  context.setDefaultTimeout(90_000);
+  // An upper bound for a slow machine. A step in `expect.poll` can take it twice, and should still fail before its test does:
+  // only the step's error tells what was missing.
+  context.setDefaultTimeout(60_000);
   return context.newPage();
 }
