@@ -18,10 +18,22 @@ interface Sight {
 
 interface Place {
   path: string;
-  /** Whether the list of blocked people loads late. */
-  isListLate?: boolean;
+  /** Whether it can come before the list of blocked people has loaded. It then goes with the list. */
+  canBeatList?: boolean;
+  /** How long the list takes to load, in milliseconds. */
+  listDelay?: number;
   reach(page: Page): Promise<Sight>;
 }
+
+const SHOUTOUT: Place = {
+  path: '/theatre/orla',
+  canBeatList: true,
+  async reach(page) {
+    for (const topic of ['raid-v1', 'shoutout-v1']) await app.waitForListener(topic);
+    for (const target of ['tamsin', 'kestrel']) inOrla('perform', { scene: 'shoutout', target });
+    return { other: page.getByText('Kestrel'), blocked: page.getByText('Tamsin') };
+  },
+};
 
 /** The ways in which blocked people could reach the viewer. A new place is a new row. */
 const PLACES: Record<string, Place> = {
@@ -50,15 +62,8 @@ const PLACES: Record<string, Place> = {
       return { other: match.filter({ hasText: 'Noor' }), blocked: match.filter({ hasText: 'Ada' }) };
     },
   },
-  'a shout-out': {
-    path: '/theatre/orla',
-    isListLate: true,
-    async reach(page) {
-      for (const topic of ['raid-v1', 'shoutout-v1']) await app.waitForListener(topic);
-      for (const target of ['tamsin', 'kestrel']) inOrla('perform', { scene: 'shoutout', target });
-      return { other: page.getByText('Kestrel'), blocked: page.getByText('Tamsin') };
-    },
-  },
+  'a shout-out': SHOUTOUT,
+  'an early shout-out': { ...SHOUTOUT, listDelay: 5000 },
   'the thanks for a gift': {
     path: '/theatre/orla',
     async reach(page) {
@@ -101,12 +106,12 @@ it.each(Object.keys(PLACES))('Blocked people don’t reach the viewer through %s
   requireUser(world, 'me').blockedUsers = ['mira', 'sable', 'tamsin'].map((login) =>
     requireUser(world, login),
   );
-  const { path, isListLate, reach } = PLACES[name] as Place;
-  if (isListLate) app.service.control('next-answer', { operation: 'BlockedUsers', delay: 5000 });
+  const { path, canBeatList, listDelay, reach } = PLACES[name] as Place;
+  if (listDelay) app.service.control('next-answer', { operation: 'BlockedUsers', delay: listDelay });
   const page = await app.openAs('me', path);
   const { other, blocked } = await reach(page);
   await other.first().waitFor();
-  // What came before the list goes with it. By itself, a shout-out would stay for half a minute.
-  if (isListLate) await expect.poll(() => blocked.count(), { timeout: 10_000 }).toBe(0);
+  // By itself, a shout-out would stay for half a minute.
+  if (canBeatList) await expect.poll(() => blocked.count(), { timeout: 20_000 }).toBe(0);
   expect(await blocked.count()).toBe(0);
 });

@@ -247,7 +247,7 @@ export function createChatStore(
       updateBridgeLines: (update) => lines.updateBridgeLines(update),
 
       pushRewardRedemption: pushGated,
-      pushLine: (line) => lines.push(line),
+      pushLine: pushGated,
       pushRestrictedLowTrust(line) {
         if (!isChatMessage(line) || line.emotes.length > 0) return pushGated(line);
         // The push carries plain text, so emotes are recognised by their tokens.

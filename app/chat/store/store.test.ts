@@ -459,6 +459,27 @@ describe('createChatStore: blocked users', () => {
     expect(texts()).toEqual(['', '']);
   });
 
+  it('get no shout-out, whether the block list comes before it or after', () => {
+    const { state, flush, ids } = openStore();
+    function shoutOut(id: string): void {
+      state().pushLine({
+        type: 'shoutout',
+        id,
+        vmxSentTs: 0,
+        channel: 'orla',
+        targetChannelLogin: 'mira',
+        targetChannelDisplayName: 'Mira',
+        targetUserId: 'id-mira',
+      });
+      flush();
+    }
+    shoutOut('s1');
+    expect(ids()).toEqual(['s1']);
+    state().setBlockedUserIds(new Set(['id-mira']));
+    shoutOut('s2');
+    expect(ids()).toEqual([]);
+  });
+
   it('are hidden for moderators, until revealed', () => {
     const { say, find, state } = openStore();
     state().setIsModerator(true);
