@@ -22,10 +22,15 @@ export function useHeldMessages<T>(options: HeldMessages<T>): (message: T) => vo
     if (isReadyFor(message)) receive(message);
     else held.current.push({ message, recipient, heldAt });
   }
-  useEffect(() => {
+  function offerHeld(): void {
     for (const { message, heldAt, ...first } of held.current.splice(0)) {
       if (first.recipient === recipient && clock().now() - heldAt < maxAgeMs) offer(message, heldAt);
     }
-  });
-  return (message) => offer(message);
+  }
+  useEffect(offerHeld);
+  return (message) => {
+    // A message can arrive between a render and its effects.
+    offerHeld();
+    offer(message);
+  };
 }

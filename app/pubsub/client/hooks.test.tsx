@@ -1,5 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { act, renderHook, waitFor } from '@testing-library/react';
+import { useLayoutEffect } from 'react';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { createTestGraphQLClient, createTestPush, TestProviders } from '#test/kit';
 import { contentPolicyProperties, shoutout, videoPlayback } from '../topics';
@@ -94,6 +95,27 @@ describe('topic hooks', () => {
     vi.advanceTimersByTime(2000);
     for (let render = 0; render < 2; render++) rerender(propsFor('ben', true));
     expect(received).toEqual(['clear', 'one', 'two']);
+  });
+
+  it('useHeldMessages keeps the order of a message that arrives between a render and its effects', () => {
+    const received: string[] = [];
+    const { result, rerender } = renderHook(
+      ({ isReady }) => {
+        const offer = useHeldMessages<string>({
+          recipient: 'ada',
+          isReadyFor: () => isReady,
+          receive: (message) => void received.push(message),
+        });
+        useLayoutEffect(() => {
+          if (isReady) offer('late');
+        });
+        return offer;
+      },
+      { initialProps: { isReady: false } },
+    );
+    result.current('early');
+    rerender({ isReady: true });
+    expect(received).toEqual(['early', 'late']);
   });
 
   it('usePubsubTopic also receives debug messages, once the client is wrapped', () => {
