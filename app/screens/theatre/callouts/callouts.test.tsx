@@ -285,8 +285,10 @@ it('CalloutServices shows an early invitation once the channel has loaded, and n
     });
     await wait(100);
   }
-  change({ isLoading: true });
+  change({ isLoading: true, isLive: false });
   await invite();
+  // The id can be known first, from an earlier visit.
+  change({ isLive: false });
   expect(shown()).toBeNull();
   change({});
   await wait(100);

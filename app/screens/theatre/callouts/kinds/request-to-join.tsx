@@ -63,9 +63,10 @@ export function useRequestToJoinAcceptedService({
     eventsOf(collaborationGroupUser(currentUserID)),
     useHeldMessages({
       recipient: currentUserID,
-      isReadyFor: () => channelID !== undefined,
+      // On a second visit the id comes from the cache, before it is known whether the channel is live.
+      isReadyFor: () => channelID !== undefined && isLive,
       receive({ operation, member }) {
-        if (isLive && operation === 'INVITED' && member.userID === currentUserID) call.start();
+        if (operation === 'INVITED' && member.userID === currentUserID) call.start();
       },
     }),
   );
