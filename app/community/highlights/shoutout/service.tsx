@@ -57,10 +57,17 @@ export function ShoutoutHighlightService({ channelId, currentUserID, isLive, bar
   const [admission] = useState(() => createShoutoutAdmission(() => inputs.current));
   useEffect(() => admission.stop, [admission]);
 
+  const showAboveChat = useHeldMessages({
+    recipient: channelId,
+    // On a second visit the channel's id comes from the cache, before it is known whether the channel is live.
+    isReadyFor: () => isLive,
+    receive: admission.admit,
+    maxAgeMs: SHOUTOUT_DURATION_SECONDS * 1000,
+  });
   function receive(shoutout: ShoutoutEvent): void {
     const isOwnChannel = currentUserID === channelId;
     if (!isOwnChannel && inputs.current.excludedIds.has(shoutout.targetUserID)) return;
-    admission.admit(shoutout);
+    showAboveChat(shoutout);
     const announcementText = formatMessage(messages.announcement);
     const displayText = formatMessage(messages.display, { name: shoutout.targetDisplayName });
     bar?.pushEvent(shoutoutEntry(shoutout, { channelId, announcementText, displayText }));
