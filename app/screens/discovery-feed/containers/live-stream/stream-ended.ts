@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { graphql } from '#app/graphql';
-import { useKeyedState } from '#app/platform';
+import { useKeyedState, useRepeat } from '#app/platform';
 import { useStreamEndedLatch } from '#app/pubsub';
 
 export const STREAM_ENDED_OVERLAY_QUERY = graphql(`
@@ -46,6 +46,8 @@ export function useCardStreamEnded({
   useEffect(() => {
     if (streamEnded === false) setPlayerOffline(false);
   }, [streamEnded, setPlayerOffline]);
+  // A stream's video can appear a moment after the message that it has begun.
+  useRepeat(isPlayerOffline && streamEnded === false, () => setPlayerOffline(false));
   return {
     isStreamEnded: externalEnded || isPlayerOffline || streamEnded === true,
     setPlayerOffline,
