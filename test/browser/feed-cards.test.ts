@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
 import { APP_ALONE, withApp } from './app';
 import { expectNoFindings } from './findings';
+import { expectPlaying } from './playing';
 import { responseTo } from './responses';
 import { scrollFeedTo } from './scroll-feed';
 import { snackbar } from './snackbar';
@@ -81,6 +82,24 @@ it('Feed cards: tell of an ended stream until it is back, also if it ended befor
   }
   for (const login of ['orla', ...missed]) await app.service.control('stream-up', { login });
   await expect.poll(() => page.getByTestId(/^feed-stream-ended-/).count()).toBe(0);
+});
+
+it('Feed cards: play the next stream of a channel when only the end of the last one was preloaded', async () => {
+  const page = await openAs('me');
+  const preloaded = page.waitForResponse(/\/juniper\.m3u8/);
+  await scrollFeedTo(page, page.getByTestId('feed-stream-pax'));
+  await preloaded;
+  const end = page.waitForResponse(
+    async (response) =>
+      response.url().includes('/media/live/') && (await response.text()).includes('#EXT-X-ENDLIST'),
+  );
+  await app.service.control('stream-down', { login: 'juniper' });
+  await end;
+  await app.service.control('stream-up', { login: 'juniper' });
+  const next = page.waitForResponse(/\/juniper\.m3u8/);
+  await scrollFeedTo(page, page.getByTestId('feed-stream-juniper'));
+  await next;
+  await expectPlaying(page.getByTestId('feed-player').locator('video'));
 });
 
 it('Feed cards: ends a preview, and takes back a follow from there that fails', async () => {

@@ -28,6 +28,7 @@ export interface StreamPlaybackProps {
   nudgeBottom: number;
   page?: PagePlacement;
   onNudgePress(): void;
+  /** Called when there is no stream, or no more of it. */
   onOffline(): void;
   /** Called when the player has given up on the video, or has played it to its end. */
   onStopped(): void;
@@ -72,9 +73,12 @@ export function StreamPlayback(props: StreamPlaybackProps) {
   const onPlaybackStateChanged = useCallback(
     (next: PlaybackState) => {
       setState(next);
-      if (next === 'ended') onStopped();
+      if (next !== 'ended') return;
+      // If the channel is live again by now, that is another stream, which only another load plays.
+      onOffline();
+      onStopped();
     },
-    [onStopped],
+    [onOffline, onStopped],
   );
   const onPlaybackError = useCallback(
     ({ willRetry }: PlaybackError) => {
