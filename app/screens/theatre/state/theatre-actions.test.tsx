@@ -11,13 +11,13 @@ const button = createManualBackButton();
 backButton.install(button);
 
 /** A theatre in a host that has the given methods. */
-function open(host: HostModule = {}, isDocked = false) {
+function open(host: HostModule = {}, isDocked = false, isLoading = false) {
   installFakeHost({ [HOST_NAVIGATION_MODULE]: host });
   const theatre = {} as TheatreActions & { isPlaying(): boolean };
   function Theatre() {
     const store = useTheatreStoreApi();
     const actions = useTheatreActions({
-      channel: { channel: { login: 'orla' } as TheatreChannel, isLive: true },
+      channel: { channel: { login: 'orla' } as TheatreChannel, isLive: !isLoading, isLoading },
       playback: { playerMode: 'video' },
       isDocked,
     });
@@ -58,6 +58,9 @@ it('useTheatreActions: the back button minimizes the theatre, else leaves it; do
   expect(hosted.after(button.press)).toBe('Theatre');
   expect(minimizeTheatreForContent.mock.calls).toEqual([[true, true, true]]);
   expect(hosted.theatre.isPlaying()).toBe(true);
+  const loading = open({ minimizeTheatreForContent }, false, true);
+  loading.after(button.press);
+  expect(minimizeTheatreForContent.mock.lastCall).toEqual([true, true, true]);
   const alone = open();
   expect(alone.after(button.press)).toBe('DiscoveryFeed');
 });

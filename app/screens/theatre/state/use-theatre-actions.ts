@@ -11,14 +11,17 @@ import type { TheatreChannelState } from './use-theatre-channel';
 import type { TheatrePlayback } from './use-theatre-playback';
 
 interface TheatreActionsInput {
-  channel: Pick<TheatreChannelState, 'channel' | 'isLive'>;
+  channel: Pick<TheatreChannelState, 'channel' | 'isLive' | 'isLoading'>;
   playback: Pick<TheatrePlayback, 'playerMode'>;
   /** Whether the theatre is in the host's mini player, which handles the back button itself. */
   isDocked: boolean;
 }
 
 /** Actions on the theatre as a whole. The functions are stable. */
-export function useTheatreActions({ channel: { channel, isLive }, playback, isDocked }: TheatreActionsInput) {
+export function useTheatreActions({ channel: theatreChannel, playback, isDocked }: TheatreActionsInput) {
+  const { channel } = theatreChannel;
+  // A host may close what isn't live, instead of minimizing it. The viewer expects a stream that still loads to stay.
+  const isLive = theatreChannel.isLive || theatreChannel.isLoading;
   const isVideo = playback.playerMode === 'video';
   const store = useTheatreStoreApi();
   const latest = useLatestRef({
