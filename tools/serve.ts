@@ -1,6 +1,7 @@
 import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
+import { pipeline } from 'node:stream';
 import { fileURLToPath } from 'node:url';
 import { type Service, type ServiceOptions, startService } from '../service';
 import { createWorld, type World } from '../service/world';
@@ -74,7 +75,8 @@ export const sendFrom =
       // The names of these files change with their content.
       ...(isFile && path.startsWith('/assets/') && { 'Cache-Control': 'max-age=31536000, immutable' }),
     });
-    createReadStream(file).pipe(response);
+    // A build's files can go while a page still asks for them. That ends the request, not the process.
+    pipeline(createReadStream(file), response, () => {});
   };
 
 /** The stand-in service with the built app (`vite build`) behind it, for tests and benchmarks. */

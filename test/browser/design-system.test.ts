@@ -41,7 +41,6 @@ it('Grid reflows by the width of the page and of its container', async () => {
 
 it('TransitionGroup glides the items from their old places when one leaves', async () => {
   const page = await specimens.open('only=TransitionGroup');
-  await page.evaluate(() => document.fonts.ready);
   const item = (number: number) => page.getByRole('button', { name: `Item ${number}` });
   const [first, second] = [await boxOf(item(1)), await boxOf(item(2))];
 
