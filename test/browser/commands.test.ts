@@ -23,6 +23,8 @@ it('Chat commands: runs a moderator’s commands, and another viewer sees the re
   await say(me, '/color hotpink');
   await me.getByText('Your color has been changed.').waitFor();
   await expect.poll(() => app.service.control('chat-readers', { channel: 'marlow' })).toBe(2);
+  // Chat has connected anew for the viewer. Until then, a text would stay in its field.
+  await me.getByText('Welcome to marlow').first().waitFor();
   await say(me, 'in pink');
   for (const page of [me, guest]) {
     const name = page

@@ -157,6 +157,8 @@ const ACTS: Record<string, Act> = {
   cheer: {
     path: '/theatre/orla',
     async open(page) {
+      // Until chat has connected, the cheer would stay in its field.
+      await page.getByText('Welcome to orla').first().waitFor();
       for (const testID of ['chat-tray-button-cheer', 'cheer-tile-Cheer-100', 'composer-send'])
         await tap(page, testID);
     },

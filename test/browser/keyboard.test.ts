@@ -11,6 +11,8 @@ const hasFocusIn = (page: Page, testID: string) =>
   page.getByTestId(testID).evaluate((element) => element.contains(document.activeElement));
 
 async function openChat(): Promise<Page> {
+  // Else the lines of an earlier test would pass for these.
+  app.service.control('start-over');
   const page = await app.openAs('ada', '/appeals');
   // A moderator's callout opens between chat and composer 3 s after entering, and would take the next Tab.
   await page.evaluate(() => localStorage.setItem('values/modToolsCalloutDismissed', 'true'));
@@ -132,9 +134,15 @@ it.each([
 ])('Keyboard: accepts a suggestion with %j', async (keys, index) => {
   const page = await openChat();
   const field = page.getByTestId('composer-input');
-  await field.pressSequentially('@');
   const matches = page.getByTestId('autocomplete-match');
-  await matches.nth(1).waitFor();
+  // The lines can come from the history, before the socket has told who is there.
+  await expect
+    .poll(async () => {
+      await field.fill('');
+      await field.pressSequentially('@');
+      return matches.count();
+    })
+    .toBeGreaterThan(1);
   const name = (await matches.allTextContents()).at(index);
   for (const key of keys) await page.keyboard.press(key);
   expect(await field.inputValue()).toBe(`@${name?.replace('@', '')} `);

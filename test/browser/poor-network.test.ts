@@ -60,6 +60,8 @@ it('Poor network: what failed comes back by itself, and nothing is sent twice', 
 
   await live.getByTestId('feed-stream-orla').click({ position: { x: 100, y: 60 } });
   await expectPlaying(page.getByTestId('theatre-player-surface').locator('video'));
+  // Until chat has connected, a text would stay in its field.
+  await page.getByText('Welcome to orla').first().waitFor();
   // No stranger's refusal has logged the viewer out.
   await page.getByTestId('composer-input').fill('hello :)');
   await page.getByTestId('composer-send').click();

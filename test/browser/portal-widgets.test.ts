@@ -76,6 +76,7 @@ it('widgets page through moderators, follow pushes and remember the queue filter
   await moderators.evaluate((list) => list.scrollIntoView(false));
   await moderators.getByText('bridge_usher').waitFor();
 
+  await app.waitForListener('moderation-actions-v1');
   app.service.control('chat-moderator', { channel: 'marlow', login: 'yuki' });
   await moderators.getByText('雪 (yuki)').waitFor();
   app.service.control('chat-ban', { channel: 'marlow', login: 'zuza', seconds: 300 });
@@ -131,6 +132,7 @@ it('the requests entry counts, opens the popout, and goes when the viewer is unm
   await popout.close();
   await expectTracked(page, 'channel_points_client_view_request_queue');
 
+  await app.waitForListener('moderation-actions-v1');
   app.service.control('chat-moderator', { channel: 'marlow', login: 'me', isModerator: false });
   await page.getByText('Review reward requests').waitFor({ state: 'detached' });
 });

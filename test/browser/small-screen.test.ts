@@ -88,6 +88,7 @@ it('Small screen: the channel’s name gives way to an open highlight, and retur
   await name.waitFor();
   await page.getByTestId('highlight-chrome-toggle').click();
   await name.waitFor({ state: 'detached' });
+  await app.waitForListener('chatrooms-user-v1.');
   app.service.control('chat-ban', { channel: 'pax', login: 'me' });
   await name.waitFor();
 });
