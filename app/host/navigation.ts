@@ -136,7 +136,9 @@ export interface HostNavigationModule {
 
   /** Docks the theatre in the mini player. */
   minimizeTheatre(): void;
-  /** As `minimizeTheatre`, for a host that shows other content in another way. */
+  /**
+   * As `minimizeTheatre`, for a host that shows other content in another way. A channel that still loads counts as live.
+   */
   minimizeTheatreForContent(isVideo: boolean, isLive: boolean, isPlaying: boolean): void;
   /** What the theatre shows, on each change. */
   setTheatrePresentationContent(content: TheatrePresentationContent): void;
