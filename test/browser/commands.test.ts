@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
 import { withApp } from './app';
-import { openComposer } from './composer';
+import { openComposer, waitForChat } from './composer';
 
 const app = withApp();
 
@@ -23,8 +23,7 @@ it('Chat commands: runs a moderator’s commands, and another viewer sees the re
   await say(me, '/color hotpink');
   await me.getByText('Your color has been changed.').waitFor();
   await expect.poll(() => app.service.control('chat-readers', { channel: 'marlow' })).toBe(2);
-  // Chat has connected anew for the viewer. Until then, a text would stay in its field.
-  await me.getByText('Welcome to marlow').first().waitFor();
+  await waitForChat(me, 'marlow');
   await say(me, 'in pink');
   for (const page of [me, guest]) {
     const name = page

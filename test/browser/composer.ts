@@ -1,5 +1,9 @@
 import type { Locator, Page } from 'playwright-core';
 
+/** Waits until a channel's chat has connected. Before that, a text stays in its field. */
+export const waitForChat = (page: Page, login: string): Promise<void> =>
+  page.getByText(`Welcome to ${login}'s chat room`).first().waitFor();
+
 /** Accepts the chat rules. Until their sheet has closed, it keeps the focus and takes each key. */
 export async function acceptChatRules(page: Page): Promise<void> {
   await page.getByTestId('chat-rules-accept').click();

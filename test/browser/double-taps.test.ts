@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
-import { openComposer } from './composer';
+import { openComposer, waitForChat } from './composer';
 
 const app = withApp();
 
@@ -157,8 +157,7 @@ const ACTS: Record<string, Act> = {
   cheer: {
     path: '/theatre/orla',
     async open(page) {
-      // Until chat has connected, the cheer would stay in its field.
-      await page.getByText('Welcome to orla').first().waitFor();
+      await waitForChat(page, 'orla');
       for (const testID of ['chat-tray-button-cheer', 'cheer-tile-Cheer-100', 'composer-send'])
         await tap(page, testID);
     },

@@ -2,6 +2,7 @@ import type { Request } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { VIEWER_ID } from '../../service/world/people';
 import { APP_ALONE, withApp } from './app';
+import { waitForChat } from './composer';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -60,8 +61,7 @@ it('Poor network: what failed comes back by itself, and nothing is sent twice', 
 
   await live.getByTestId('feed-stream-orla').click({ position: { x: 100, y: 60 } });
   await expectPlaying(page.getByTestId('theatre-player-surface').locator('video'));
-  // Until chat has connected, a text would stay in its field.
-  await page.getByText('Welcome to orla').first().waitFor();
+  await waitForChat(page, 'orla');
   // No stranger's refusal has logged the viewer out.
   await page.getByTestId('composer-input').fill('hello :)');
   await page.getByTestId('composer-send').click();
