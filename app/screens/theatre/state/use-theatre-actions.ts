@@ -18,10 +18,9 @@ interface TheatreActionsInput {
 }
 
 /** Actions on the theatre as a whole. The functions are stable. */
-export function useTheatreActions({ channel: theatreChannel, playback, isDocked }: TheatreActionsInput) {
-  const { channel } = theatreChannel;
-  // A host may close what isn't live, instead of minimizing it. The viewer expects a stream that still loads to stay.
-  const isLive = theatreChannel.isLive || theatreChannel.isLoading;
+export function useTheatreActions(input: TheatreActionsInput) {
+  const { channel, isLive, isLoading } = input.channel;
+  const { playback, isDocked } = input;
   const isVideo = playback.playerMode === 'video';
   const store = useTheatreStoreApi();
   const latest = useLatestRef({
@@ -36,12 +35,13 @@ export function useTheatreActions({ channel: theatreChannel, playback, isDocked 
   const content = useMemo(
     () => ({
       isVideo,
-      isLive,
+      // A host may close what isn't live, instead of minimizing it. The viewer expects a stream that still loads to stay.
+      isLive: isLive || isLoading,
       get isPlaying() {
         return store.getState().isPlaying;
       },
     }),
-    [isVideo, isLive, store],
+    [isVideo, isLive, isLoading, store],
   );
   const minimize = useMinimizeTheatreRouting(leaveTheatre, content);
 
