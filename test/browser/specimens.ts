@@ -46,7 +46,7 @@ export function withSpecimens() {
       page.on('pageerror', (error) => thrown.push(String(error)));
       await page.goto(`${service.origin}/wv/dev-only-page?${query}`);
       await page.locator('main section').first().waitFor();
-      // They change the sizes of what the tests measure.
+      // A font that comes later would change the sizes that the tests measure.
       await page.evaluate(() => document.fonts.ready);
       return page;
     },

@@ -29,8 +29,8 @@ function redactEvent(line: ChatEvent, gate: BlockedGate): ChatEvent {
 }
 
 /**
- * Filters a line by the block list: null for a blocked author, except that moderators keep a hidden copy, and for a shout-out
- * to somebody blocked.
+ * Filters a line by the block list: null for a message of a blocked user, and for a shout-out to them. Moderators keep both,
+ * the message as a hidden copy.
  */
 export function passBlockedGate(line: ChatEvent, gate: BlockedGate): ChatEvent | null {
   if (gate.blockedUserIds.size === 0) return line;
