@@ -32,7 +32,6 @@ export interface TheatreContentGatesInput extends GateFacts {
   restrictedContentLabelIDs: readonly string[] | null;
   /** All of the stream's labels: stored along with an acknowledgement. */
   contentGateLabelIds: readonly string[] | null;
-  currentUserId: string | null;
   requiredAge: number;
 }
 
@@ -49,7 +48,6 @@ export function useTheatreContentGates(input: TheatreContentGatesInput): Theatre
   const { channelLogin, requiredAge, contentGate } = input;
   const { storeAcknowledgement, ...acknowledged } = useContentClassificationStorage(
     input.restrictedContentLabelIDs,
-    input.currentUserId,
     input.contentGateLabelIds,
   );
   const ageGate = useAgeGate({ channelLogin, requiredAge });

@@ -46,7 +46,6 @@ export function useTheatreGates({ channel, viewer, controls, actions }: TheatreG
     contentGate,
     restrictedContentLabelIDs,
     contentGateLabelIds: labelIds,
-    currentUserId: viewer.id,
     requiredAge: gateSource.requiredAge,
     gateAcknowledged,
   });
