@@ -9,12 +9,10 @@ import {
   useReportFirstPageFailure,
 } from '#app/screens/shared/media-cards';
 import {
-  CoveredByHostContext,
   PreviousTrackingIdContext,
   useCategoryDetail,
   useCategoryNavigation,
   useGameFollow,
-  useIsCoveredByHost,
 } from '../category';
 import { BrowseFiltersProvider } from '../filters';
 import { useCategoryStreams } from '../live';
@@ -25,9 +23,8 @@ const SAFE_EDGES = ['top', 'left', 'right'] as const;
 
 /** One category: its header, and its live channels, videos and clips. */
 export function BrowseCategoryScreen() {
-  const { categorySlug, categoryId, categoryName, previousTrackingId, categoryTab, categorySurfaceID } =
+  const { categorySlug, categoryId, categoryName, previousTrackingId, categoryTab } =
     useAppRoute<'BrowseCategory'>().params ?? {};
-  const isCovered = useIsCoveredByHost(categorySurfaceID);
   const categoryKey = useMemo(
     () => ({ categorySlug, categoryId, categoryName }),
     [categorySlug, categoryId, categoryName],
@@ -35,9 +32,7 @@ export function BrowseCategoryScreen() {
   return (
     <PreviousTrackingIdContext.Provider value={previousTrackingId}>
       <BrowseFiltersProvider categoryKey={categoryKey}>
-        <CoveredByHostContext.Provider value={isCovered}>
-          <BrowseCategoryContent categoryKey={categoryKey} initialTab={categoryTab} />
-        </CoveredByHostContext.Provider>
+        <BrowseCategoryContent categoryKey={categoryKey} initialTab={categoryTab} />
       </BrowseFiltersProvider>
     </PreviousTrackingIdContext.Provider>
   );
