@@ -24,7 +24,8 @@ export {
   MAX_MENTION_AUTOCOMPLETE_ITEMS,
   MentionService,
   mentionReplacementName,
-  usePendingMentionStore,
+  pendingMention,
+  usePendingMention,
 } from './mentions';
 export { AutocompleteTextInput, type AutocompleteTextInputProps, InputLineText } from './text-input';
 export { type AutocompleteMatch, type AutocompleteProvider, AutocompleteType } from './types';

@@ -7,7 +7,6 @@ import { messageToReply } from '#app/chat-lines';
 import { noop, setViewerIdentity } from '#app/platform';
 import { ChannelProvider } from '#app/theatre-session';
 import { renderWithProviders, testChannel } from '#test/kit';
-import { usePendingMentionStore } from '../autocomplete';
 import { Composer, type ComposerHandle } from './composer';
 import { useReplyThread, useSeededThreadOpen } from './replies';
 import type { ComposerCheer } from './use-composer-cheer';
@@ -207,13 +206,6 @@ it('Composer keeps a message that is too long in the field', () => {
   expect(screen.getByTestId('composer-characters-left').textContent).toBe('-1');
   fireEvent.click(screen.getByTestId('composer-send'));
   expect([send.mock.calls.length, [...field().value].length]).toEqual([0, 501]);
-});
-
-it('Composer inserts a pending mention', () => {
-  show();
-  write('hey');
-  act(() => usePendingMentionStore.getState().setPendingMention('mira'));
-  expect(field().value).toBe('hey @mira ');
 });
 
 it('useSeededThreadOpen opens a reply’s thread once its message has loaded, and tracks that once', () => {
