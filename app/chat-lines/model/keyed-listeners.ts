@@ -13,6 +13,5 @@ export function createKeyedListeners() {
     notify(key: string): void {
       for (const listener of [...(sets.get(key) ?? [])]) listener();
     },
-    keys: (): string[] => [...sets.keys()],
   };
 }
