@@ -46,6 +46,22 @@ it('Card menu: not interested removes the card, and Undo brings it back in view 
   await card.waitFor();
 });
 
+it('Card menu: a feed whose cards were all hidden can be reloaded', async () => {
+  const page = await openAs('ada');
+  await tap(page, 'subfeed-chip-live-stories');
+  await page.getByTestId('feed-stream-orla').waitFor({ state: 'detached' });
+  for (const login of ['marlow', 'dorothea']) {
+    await tap(page, `feed-menu-${login}`);
+    await tap(page, 'feed-overflow-not-interested');
+    await tap(page, 'feed-feedback-submit');
+    await page.getByTestId(`feed-stream-${login}`).waitFor({ state: 'detached' });
+  }
+  const response = responseTo(page, 'MwebVerticalFeedItems');
+  await page.getByRole('button', { name: 'Reload Feed' }).click();
+  await response;
+  await page.getByRole('button', { name: 'Reload Feed' }).waitFor();
+});
+
 it('Card menu: the share sheet pauses the card and copies its link', async () => {
   const page = await openAs('me');
   const video = page.getByTestId('feed-player').locator('video');

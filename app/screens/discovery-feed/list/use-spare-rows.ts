@@ -20,13 +20,16 @@ type Row = FeedListItem | typeof SPARE;
 /**
  * The list's row props, with a short feed padded by empty rows of no height. The list sizes its pool of row
  * containers once, at most to the length of its first data, so each later page would have to grow the pool.
+ *
+ * At most half of the rows are empty. The list divides its height by the average height of its rows, and creates that
+ * many containers: with few real rows that would be hundreds, and without any it would never end.
  */
 export function useSpareRows({ data, keyExtractor, renderItem, rowHeightOf, onRowMeasured }: FeedRows) {
   return {
-    data: useMemo<readonly Row[]>(
-      () => (data.length < POOL_SIZE ? [...data, ...Array(POOL_SIZE - data.length).fill(SPARE)] : data),
-      [data],
-    ),
+    data: useMemo<readonly Row[]>(() => {
+      const spareCount = Math.min(data.length, POOL_SIZE - data.length);
+      return spareCount > 0 ? [...data, ...Array(spareCount).fill(SPARE)] : data;
+    }, [data]),
     keyExtractor: useCallback(
       (row: Row, index: number) => (row === SPARE ? `spare-${index}` : keyExtractor(row, index)),
       [keyExtractor],
