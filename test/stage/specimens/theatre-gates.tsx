@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { noop } from '#app/platform';
-import type { AgeGate, GateKind } from '#app/screens/theatre/contracts';
+import type { AgeGate } from '#app/screens/shared/content-gates';
+import type { GateKind } from '#app/screens/theatre/contracts';
 import { ContentGateLayer, HaltIllustration } from '#app/screens/theatre/gates';
 import { Row, type Specimens } from '../specimen';
 

@@ -1,3 +1,3 @@
 export type { ChatModeCycle, ControlsVisibility, TrackUi } from './controls';
-export type { AgeGate, BirthDate, GateKind } from './gates';
+export type { GateKind } from './gates';
 export type { CorvaleSlots, StagePresentation, StageSlots } from './stage';

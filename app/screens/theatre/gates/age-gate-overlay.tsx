@@ -3,8 +3,14 @@ import { type MessageDescriptor, useIntl } from 'react-intl';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { Button, IconCake, spacing } from '#app/components';
 import { backButton, createViewerStore } from '#app/platform';
-import type { AgeGate, BirthDate } from '../contracts';
-import { getDayOptions, getMinimumYear, getValidDay, getYearOptions } from './age-gate';
+import {
+  type AgeGate,
+  type BirthDate,
+  getDayOptions,
+  getMinimumYear,
+  getValidDay,
+  getYearOptions,
+} from '#app/screens/shared/content-gates';
 import { AgeGateSelect, OPTIONS_ROOM } from './age-gate-select';
 import { GateCover } from './gate-cover';
 import type { GatedStream } from './gated-stream';

@@ -11,14 +11,14 @@ import {
   IconWarning,
   loadFailureMessages,
 } from '#app/components';
+import type { AgeGate, ContentLabels } from '#app/screens/shared/content-gates';
 import { ErrorBoundary } from '#app/telemetry';
-import type { AgeGate, GateKind } from '../contracts';
+import type { GateKind } from '../contracts';
 import { AgeGateOverlay } from './age-gate-overlay';
 import { ContentGateCrashCover } from './content-gate-crash-cover';
 import { GateCover } from './gate-cover';
 import type { GatedStream } from './gated-stream';
 import { messages } from './messages';
-import type { ContentLabels } from './source';
 
 interface Cover {
   icon: IconComponent;

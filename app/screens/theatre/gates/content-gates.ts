@@ -1,7 +1,11 @@
 import { useOnChange } from '#app/platform';
-import type { AgeGate, GateKind } from '../contracts';
-import { type Acknowledgement, useContentClassificationStorage } from './acknowledgement';
-import { useAgeGate } from './age-gate';
+import {
+  type Acknowledgement,
+  type AgeGate,
+  useAgeGate,
+  useContentClassificationStorage,
+} from '#app/screens/shared/content-gates';
+import type { GateKind } from '../contracts';
 
 /** Whether the viewer's account is restricted in the channel because of a ban. */
 export const isBan = (reasonCode: string | null): boolean => reasonCode === 'CHANNEL_RESTRICTED_BANNED_USER';

@@ -10,9 +10,7 @@ export {
 export { goHomeFromGate } from './go-home';
 export { HaltIllustration } from './halt-illustration';
 export {
-  deriveContentGate,
   gateDisplayType,
-  getRestrictedContentLabelIDs,
   isOpenToEverybody,
   overlayCleanGateFields,
   resolveTheatreGateSource,
@@ -20,4 +18,3 @@ export {
 } from './source';
 export { type TrackCclClick, useTheatreUiTracking } from './tracking';
 export { setAgeVerificationOpen, useAgeVerificationPresenting } from './verification-session';
-export { useIsViewersAnswer } from './viewer-answer';

@@ -1,3 +1,4 @@
+import { type ContentLabels, type ContentPolicy, deriveContentGate } from '#app/screens/shared/content-gates';
 import type { TheatreChannel, TheatreStream } from '#app/theatre-session';
 import type { PreloadedGate } from '#app/theatre-session/entry';
 import type { GateKind } from '../contracts';
@@ -21,8 +22,6 @@ const STREAM_FIELDS = [
 type GateStream = Pick<TheatreStream, (typeof STREAM_FIELDS)[number]>;
 /** As much of a channel as its gates need. */
 export type GateChannel = Pick<TheatreChannel, 'id' | 'adProperties'> & { stream?: GateStream | null };
-export type ContentLabels = TheatreStream['contentClassificationLabels'];
-export type ContentPolicy = TheatreStream['contentClassificationLabelPolicyProperties'];
 
 /**
  * Fills a response's failed gate fields from a record that has them. `unfilled` means that some are still
@@ -108,29 +107,6 @@ export function resolveTheatreGateSource(facts: GateSourceFacts): GateSource {
     hasBrandedContent: stream?.contentPolicyProperties?.hasBrandedContent ?? false,
     isEncrypted: stream?.isEncrypted ?? false,
   };
-}
-
-const CONTENT_GATES: ReadonlyMap<string, GateKind> = new Map([
-  ['CONTENT_GATE_TYPE_AGE_VERIFICATION_AND_REGION', 'ageVerification'],
-  ['CONTENT_GATE_TYPE_AGE_AND_REGION', 'age'],
-  ['CONTENT_GATE_TYPE_REGION', 'age'],
-  ['CONTENT_GATE_TYPE_GUARDIAN_LIMITED', 'guardianLimited'],
-  ['CONTENT_GATE_TYPE_USER_LIMITED', 'userLimited'],
-]);
-
-/** The gate of a content policy. A limit takes precedence over the mature-content notice. */
-export function deriveContentGate(policy: ContentPolicy): GateKind | null {
-  const gate = CONTENT_GATES.get(policy?.contentGateProperties?.contentGate ?? '');
-  if (gate) return gate;
-  return policy?.signPostProperties?.signPost === 'SIGN_POST_TYPE_MATURE' ? 'mature' : null;
-}
-
-/** The labels that the viewer has to accept; null where there is nothing to accept. */
-export function getRestrictedContentLabelIDs(labels: ContentLabels, policy: ContentPolicy): string[] | null {
-  if (!labels || !policy) return null;
-  const { signPost, contentClassificationLabels: posted } = policy.signPostProperties ?? {};
-  if (signPost && signPost !== 'SIGN_POST_NOT_REQUIRED' && posted) return [...posted];
-  return labels.map(({ id }) => id);
 }
 
 /**

@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { hasAnyErroredPath, hasErroredPath, UNBATCHED } from '#app/graphql';
 import { keepForNextViewer, useKeyedState, useLastKnown, useMaybeFlagBoolean } from '#app/platform';
 import { useHasBrandedContent, useStreamEndedLatch } from '#app/pubsub';
+import { useIsViewersAnswer } from '#app/screens/shared/content-gates';
 import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '#app/theatre-session';
 import { usePreloadedChannel } from '#app/theatre-session/entry';
 import {
@@ -10,7 +11,6 @@ import {
   overlayCleanGateFields,
   resolveTheatreGateSource,
   THEATRE_GATE_PATHS,
-  useIsViewersAnswer,
 } from '../gates';
 
 /** Enables rewinding of live streams. */

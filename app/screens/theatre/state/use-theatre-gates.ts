@@ -1,12 +1,11 @@
 import { useEffect, useMemo } from 'react';
 import { useAnalytics } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
+import { deriveContentGate, getRestrictedContentLabelIDs } from '#app/screens/shared/content-gates';
 import { useCompactPlayerFacts, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import type { ControlsVisibility } from '../contracts';
 import {
-  deriveContentGate,
   gateDisplayType,
-  getRestrictedContentLabelIDs,
   goHomeFromGate,
   useAgeVerificationPresenting,
   useContentClassificationLabelsPubsub,

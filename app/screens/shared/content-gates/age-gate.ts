@@ -1,7 +1,24 @@
 import { useCallback, useMemo } from 'react';
 import { clock, isRecordOf, useKeyedState } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
-import type { AgeGate, BirthDate } from '../contracts';
+
+export interface BirthDate {
+  day: number;
+  /** The month, from 0 for January. */
+  month: number;
+  year: number;
+}
+
+/** The question for the viewer's date of birth. */
+export interface AgeGate {
+  shouldGate: boolean;
+  /** Whether the viewer's stored answer is still loading. */
+  isPending: boolean;
+  /** The required age in years; 0 asks for none. */
+  requiredAge: number;
+  failureCount: number;
+  submit(birthDate: BirthDate): void;
+}
 
 export const MINIMUM_AGE = 13;
 const YEARS_OFFERED = 100;
