@@ -1,11 +1,11 @@
 import { createContext, type ReactNode, useContext } from 'react';
+import type { ViewerId } from '#app/platform';
 import { ChannelStateProvider } from './channel-state';
 
 /** The viewer and their relationship to the channel. */
 export interface ChannelViewer {
   isLoggedIn: boolean;
-  /** The viewer's id; undefined when logged out, and until the current user has loaded. */
-  id: string | undefined;
+  id: ViewerId;
   login: string | undefined;
   /** Whether the viewer follows the channel, counting a follow or unfollow that is still in flight. */
   isFollowing: boolean;

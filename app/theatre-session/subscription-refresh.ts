@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
 import { refetchMounted } from '#app/graphql';
-import { clock, noop, useFactRead } from '#app/platform';
+import { clock, noop, useFactRead, type ViewerId } from '#app/platform';
 import { eventsOf, usePubsubTopicOptional, userSubscribe } from '#app/pubsub';
 import { useMaybeTheatreSelector, useMaybeTheatreStoreApi } from './store';
 
@@ -13,7 +13,7 @@ const QUERIES = ['NativeChannelLiveQuery', 'ChatSelfBadges'];
  * After a subscription purchase, or a gift to the viewer, refetches the affected queries and then clears the
  * optimistic state.
  */
-export function usePostPurchaseSubscriptionRefresh(viewerId: string | undefined): void {
+export function usePostPurchaseSubscriptionRefresh(viewerId: ViewerId): void {
   const client = useApolloClient();
   const store = useMaybeTheatreStoreApi();
   // After a gap, the readers of these queries refetch them anyway.

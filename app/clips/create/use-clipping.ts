@@ -3,7 +3,7 @@ import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import type { DocumentType } from '#app/graphql';
-import { useKeyedState, useLatestRef } from '#app/platform';
+import { useKeyedState, useLatestRef, type ViewerId } from '#app/platform';
 import { CAN_CREATE_CLIP_QUERY } from '../permission';
 import { clipPermissionGuidanceMessage } from './guidance';
 
@@ -16,8 +16,7 @@ const messages = defineMessages({
 interface ClippingInput {
   channelId: string | undefined;
   isLoggedIn: boolean;
-  /** The viewer's id; null while signed out, and until the service has named them. */
-  viewerId: string | null;
+  viewerId: ViewerId;
   /** The permission isn't requested until this is true. */
   isReady: boolean;
   /** The viewer's follow and subscription; a change requests the permission again. */

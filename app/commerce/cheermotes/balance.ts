@@ -2,7 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect } from 'react';
 import { graphql, queryAnew, rereadIntoCache } from '#app/graphql';
-import { useFactRead } from '#app/platform';
+import { useFactRead, type ViewerId } from '#app/platform';
 import { useCachedFact, userZibsBalance } from '#app/pubsub';
 import { CHAT_CHEERMOTES_QUERY } from './query';
 
@@ -45,7 +45,7 @@ export function writeZibsBalance({ cache }: ApolloClient, userId: string, balanc
 }
 
 /** Keeps the viewer's cached Zibs balance current. */
-export function useZibsBalanceSync(userId: string | undefined, enabled: boolean): void {
+export function useZibsBalanceSync(userId: ViewerId, enabled: boolean): void {
   const client = useApolloClient();
   useCachedFact(userZibsBalance(enabled && userId), {
     fold({ userID, balance }) {

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { clock, usePlatformOrNull } from '#app/platform';
+import { clock, usePlatformOrNull, type ViewerId } from '#app/platform';
 import { classifyGiftBannerOffer } from '#app/pubsub';
 import { communityOffersOf, productsOf, trackPromotionImpression } from '../subscriptions';
 import type { SubscribePromo } from './offers';
@@ -13,11 +13,7 @@ const subscribeKeys = new Set<string>();
 const giftKeys = new Set<string>();
 
 /** Remembers an impression. True the first time, and again once `capacity` newer ones have pushed it out. */
-function isFirst(
-  keys: Set<string>,
-  parts: (string | undefined)[],
-  capacity = Number.POSITIVE_INFINITY,
-): boolean {
+function isFirst(keys: Set<string>, parts: ViewerId[], capacity = Number.POSITIVE_INFINITY): boolean {
   const key = parts.join('|');
   if (keys.has(key)) return false;
   keys.add(key);
@@ -62,7 +58,7 @@ export function useGiftButtonPromoImpression(options: GiftImpressionOptions): vo
   const analytics = usePlatformOrNull()?.analytics;
   const { data } = useListedOffers(
     channelLogin,
-    currentUserID !== undefined && labelPercent !== undefined,
+    Boolean(currentUserID) && labelPercent !== undefined,
     'cache-only',
   );
   useEffect(() => {

@@ -1,5 +1,6 @@
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
+import type { ViewerId } from '#app/platform';
 import type { GiftCampaign } from './campaigns';
 import type { GiftPromo, SubscribePromo } from './offers';
 
@@ -19,7 +20,7 @@ export interface ChannelPromotions {
 
 export interface PromotionAudience {
   channelId: string | undefined;
-  currentUserID?: string;
+  currentUserID?: ViewerId;
 }
 
 export const NO_PROMOTIONS: ChannelPromotions = {
@@ -32,8 +33,8 @@ export const NO_PROMOTIONS: ChannelPromotions = {
   isSettled: false,
 };
 
-export const audienceKey = ({ channelId = '', currentUserID = '' }: PromotionAudience): string =>
-  `${channelId}|${currentUserID}`;
+export const audienceKey = ({ channelId, currentUserID }: PromotionAudience): string =>
+  `${channelId ?? ''}|${currentUserID ?? ''}`;
 
 type ByAudience<Value> = StoreApi<ReadonlyMap<string, Value>>;
 

@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import type { AnalyticsClient } from '#app/platform';
+import type { AnalyticsClient, ViewerId } from '#app/platform';
 import { buildStageDimensionProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import type { MobileCommerceChatMode } from '#app/telemetry';
 
@@ -36,7 +36,7 @@ export function trackZibsCardCheerError(
 
 interface ZibsStoreOpen {
   surface: ZibsTrackingSurface;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   channelID: string | undefined;
   trackingId: string;
   sessionId: string;

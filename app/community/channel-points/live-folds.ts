@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useKeyedState, useOnChange, usePlatformOrNull } from '#app/platform';
+import { useKeyedState, useOnChange, usePlatformOrNull, type ViewerId } from '#app/platform';
 import {
   type CommunityPointsClaim,
   channelPointsSettings,
@@ -24,7 +24,7 @@ import { useChannelPoints } from './use-channel-points';
 interface PointsChannel {
   id: string | undefined;
   login: string;
-  viewerId: string | undefined;
+  viewerId: ViewerId;
 }
 
 /**

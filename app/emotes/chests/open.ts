@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { usePlatformOrNull } from '#app/platform';
+import { usePlatformOrNull, type ViewerId } from '#app/platform';
 import { type ChestOpenEvent, usePubsubTopicOptional, userEmoteChestEvents } from '#app/pubsub';
 import { type ChestCounts, hasChestsToOpen } from './counts';
 import { OPEN_CHESTS_MUTATION } from './documents';
@@ -45,7 +45,7 @@ export function useOpenChests(channelID: string | undefined) {
 
 interface ChestOpenResultsOptions {
   channelID: string | undefined;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   setLatestChestOpen(event: ChestOpenEvent): void;
   markOwnedEmotes(emoteIds: string[]): void;
 }

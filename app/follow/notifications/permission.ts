@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { hostNotifications } from '#app/host';
+import type { ViewerId } from '#app/platform';
 import type { NotificationLevel } from './level';
 import { areNotificationsAllowed, useSystemNotificationsSync } from './system-state';
 
@@ -34,7 +35,7 @@ function applyWaitingLevels(): void {
 let waitingViewerId: string | null = null;
 
 /** Follows the phone's notification permission, and applies the levels that waited for it. Mount it in the root. */
-export function useNotificationPermission(viewerId: string | null | undefined): void {
+export function useNotificationPermission(viewerId: ViewerId): void {
   useSystemNotificationsSync(hostNotifications, applyWaitingLevels);
   useEffect(() => {
     if (viewerId === undefined || viewerId === waitingViewerId) return;

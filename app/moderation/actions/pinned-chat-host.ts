@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react';
 import type { ChatEvent } from '#app/chat';
 import type { BadgeRegistry } from '#app/chat-lines';
 import { PINNED_CHAT_SETTINGS_QUERY } from '#app/graphql/pinned-chat';
-import { isFailure, type RefusablePayload, saveLatest } from '#app/platform';
+import { isFailure, type RefusablePayload, saveLatest, type ViewerId } from '#app/platform';
 import {
   type PinnedChatError,
   pinnedChatErrorFromCode,
@@ -13,7 +13,7 @@ import {
 
 interface PinRightsInput {
   channelID: string | undefined;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   isCurrentUserModerator: boolean;
   isLoggedIn: boolean;
 }

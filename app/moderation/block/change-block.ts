@@ -68,7 +68,7 @@ export async function changeBlock(
 /** The properties of "chat_ignore_client", the event of a block. */
 export const buildChatIgnoreProps = (
   source: 'chat_card' | 'chat_command',
-  viewer: { id?: string; login?: string | null } | null | undefined,
+  viewer: { id?: string | null; login?: string | null } | null | undefined,
   target: { id: string; login: string },
 ): AnalyticsProperties => ({
   ui_context: source,

@@ -1,4 +1,5 @@
 import { type AnswerErrors, hasErroredPath } from '#app/graphql';
+import type { ViewerId } from '#app/platform';
 import type { ViewerCardData } from './query';
 
 /** The chatter on the card, as its actions name them. */
@@ -19,7 +20,7 @@ export function viewerCardIdentity({
   blockedUserIds,
 }: {
   errors: AnswerErrors;
-  currentUserId: string | null | undefined;
+  currentUserId: ViewerId;
   targetUserId: string | null | undefined;
   blockedUserIds: ReadonlySet<string>;
 }) {

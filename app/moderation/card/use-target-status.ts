@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { noop, useLastKnown } from '#app/platform';
+import { noop, useLastKnown, type ViewerId } from '#app/platform';
 import { getSuspiciousUserType } from '#app/pubsub';
 import {
   CHAT_MODERATOR_STRIKE_STATUS_QUERY,
@@ -36,7 +36,7 @@ export interface TargetStatusInput {
   /** Null while it is unknown, and on the viewer's own card. */
   target: CardTarget | null;
   channelID: string;
-  viewerID: string | null | undefined;
+  viewerID: ViewerId;
   canModerate: boolean;
 }
 

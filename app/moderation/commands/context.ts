@@ -1,5 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
-import type { PlatformServices } from '#app/platform';
+import type { PlatformServices, ViewerId } from '#app/platform';
 import { buildChannelModerationProps, buildShieldActivateProps } from '../modes';
 import {
   buildClientChatModerationProps,
@@ -24,7 +24,7 @@ export interface ModerationContextOptions {
   graphqlClient: ApolloClient;
   channelID: string;
   channelLogin: string;
-  currentUserID?: string | null;
+  currentUserID?: ViewerId;
   currentUserLogin?: string | null;
   isCurrentUserModerator: boolean;
   isCurrentUserEditor: boolean;

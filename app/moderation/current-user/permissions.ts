@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { CURRENT_USER_QUERY, useCurrentUser } from '#app/graphql/viewer';
-import { usePlatformOrNull } from '#app/platform';
+import { usePlatformOrNull, type ViewerId } from '#app/platform';
 import { type FactReader, selfRoleChange, usePushedFact } from '#app/pubsub';
 import { useAuth } from '#app/session';
 
@@ -79,7 +79,7 @@ export function useLiveUpdateRoles({
   channelID,
   query,
 }: {
-  currentUserID: string | null | undefined;
+  currentUserID: ViewerId;
   channelID: string | null | undefined;
   /** The caller's query, whose answer depends on the role. */
   query: FactReader['query'];

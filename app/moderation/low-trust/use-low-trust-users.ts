@@ -8,7 +8,7 @@ import {
   setLowTrustSnapshot,
 } from '#app/chat-lines';
 import { graphql } from '#app/graphql';
-import { NO_FIRST_RESPONSE, noop } from '#app/platform';
+import { NO_FIRST_RESPONSE, noop, type ViewerId } from '#app/platform';
 import { type LowTrustUserEvent, lowTrustUsers, usePushedFact } from '#app/pubsub';
 import { LOW_TRUST_USER_PROPERTIES_QUERY } from '../operations';
 
@@ -73,7 +73,7 @@ function writeTreatment(cache: ApolloCache, channelID: string, event: LowTrustUs
 
 interface LowTrustUsersInput {
   channelID: string | undefined;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   isModerator: boolean;
   onNewMessage?(event: LowTrustMessage): void;
 }

@@ -10,6 +10,7 @@ import {
   saveLatest,
   useLatestRef,
   usePlatformOrNull,
+  type ViewerId,
 } from '#app/platform';
 import {
   emoteOnlySuccessMessage,
@@ -57,7 +58,7 @@ type SettingsPatch =
 
 export interface ChannelModesOptions {
   channelID: string;
-  currentUserID?: string;
+  currentUserID?: ViewerId;
   roomModes: RoomModes;
   /** Whether `roomModes` is current. If not, a mode is switched off even if it reads off. */
   roomModesKnown: boolean;

@@ -1,7 +1,7 @@
 import type { ApolloCache } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock } from '#app/platform';
+import { clock, type ViewerId } from '#app/platform';
 import {
   type FactReader,
   mayReplaceStrike,
@@ -287,7 +287,7 @@ export function useLiveStrikeStatus({
 }: {
   channelID: string | null | undefined;
   targetUserID: string | null | undefined;
-  currentUserID: string | null | undefined;
+  currentUserID: ViewerId;
   canViewStrikeStatus: boolean;
   /** The caller's `CHAT_MODERATOR_STRIKE_STATUS_QUERY`. */
   query: FactReader['query'];

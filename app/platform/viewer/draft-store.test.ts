@@ -1,14 +1,14 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { type Author, createDraftStore, useDraft } from './draft-store';
-import { endUnnamedViewer, setViewerIdentity } from './identity';
+import { createDraftStore, useDraft } from './draft-store';
+import { endUnnamedViewer, setViewerIdentity, type ViewerId } from './identity';
 
 it('useDraft: a text that was begun before its author had a name becomes theirs, and ends with one who never gets any', () => {
   const store = createDraftStore('');
   const { result, rerender } = renderHook(({ viewer }) => useDraft(store, 'orla', viewer), {
-    initialProps: { viewer: undefined as Author },
+    initialProps: { viewer: undefined as ViewerId },
   });
-  const shownTo = (viewer: Author) => {
+  const shownTo = (viewer: ViewerId) => {
     rerender({ viewer });
     return result.current[0];
   };

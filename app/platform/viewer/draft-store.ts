@@ -1,23 +1,20 @@
 import { type Dispatch, type SetStateAction, useCallback, useLayoutEffect, useState } from 'react';
 import { create, type StoreApi, type UseBoundStore } from 'zustand';
-import { onViewerLeave } from './identity';
-
-/** Undefined until the service has named them; null for nobody. */
-export type Author = string | null | undefined;
+import { onViewerLeave, type ViewerId } from './identity';
 
 interface Drafts<T> {
   /** What is parked, by place and author. */
   parked: ReadonlyMap<string, T>;
   /** Keeps what its author has written at a place, such as a channel's chat. An empty draft drops it. */
-  park(place: string, draft: T, author: Author): void;
+  park(place: string, draft: T, author: ViewerId): void;
   /** Puts back what wasn't sent after all, unless its author has begun something else there. Returns whether it did. */
-  giveBack(place: string, draft: T, author: Author): boolean;
+  giveBack(place: string, draft: T, author: ViewerId): boolean;
   /** Drops a draft that has been sent, unless its author has written on. */
-  discard(place: string, draft: T, author: Author): void;
+  discard(place: string, draft: T, author: ViewerId): void;
   /** Returns what the viewer has written at the place; the empty draft without any. */
-  peek(place: string, viewer: Author): T;
+  peek(place: string, viewer: ViewerId): T;
   /** Gives the viewer what was begun at the place before the service had named them. */
-  adopt(place: string, viewer: Author): void;
+  adopt(place: string, viewer: ViewerId): void;
 }
 
 export type DraftStore<T> = UseBoundStore<StoreApi<Drafts<T>>>;
@@ -34,7 +31,7 @@ export function withoutSent(text: string, sent: string): string {
   return edited === -1 ? '' : words.slice(edited).join(' ');
 }
 
-const keyOf = (place: string, author: Author): string => JSON.stringify([place, author ?? null]);
+const keyOf = (place: string, author: ViewerId): string => JSON.stringify([place, author ?? null]);
 
 /**
  * Creates a store of what viewers write: a chat line, a comment, a title. A draft outlives its view and its author's
@@ -85,7 +82,7 @@ export function createDraftStore<T>(empty: T): DraftStore<T> {
 export function useDraft<T>(
   store: DraftStore<T>,
   place: string,
-  viewer: Author,
+  viewer: ViewerId,
 ): [T, Dispatch<SetStateAction<T>>] {
   const [author, setAuthor] = useState(viewer);
   if (author !== viewer && viewer !== null) setAuthor(viewer);

@@ -1,6 +1,9 @@
 import { useSyncExternalStore } from 'react';
 import { createListeners } from '../listeners';
 
+/** Who watches: null when nobody is signed in, undefined while the service hasn't named a signed-in viewer yet. */
+export type ViewerId = string | null | undefined;
+
 export interface ViewerIdentity {
   readonly userId?: string;
   readonly login?: string;

@@ -3,7 +3,7 @@ import { clock } from '#app/platform';
 
 interface HeldMessages<T> {
   /** Whom the messages are for. Another one gets none of them. */
-  recipient: string | undefined;
+  recipient: string | null | undefined;
   /** Whether all has loaded that it takes to judge this message. */
   isReadyFor(message: T): boolean;
   receive(message: T): void;
@@ -17,7 +17,7 @@ interface HeldMessages<T> {
  */
 export function useHeldMessages<T>(options: HeldMessages<T>): (message: T) => void {
   const { recipient, isReadyFor, receive, maxAgeMs = Number.POSITIVE_INFINITY } = options;
-  const held = useRef<{ message: T; recipient: string | undefined; heldAt: number }[]>([]);
+  const held = useRef<{ message: T; recipient: string | null | undefined; heldAt: number }[]>([]);
   function offer(message: T, heldAt = clock().now()): void {
     if (isReadyFor(message)) receive(message);
     else held.current.push({ message, recipient, heldAt });

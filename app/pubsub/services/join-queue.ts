@@ -1,5 +1,6 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { type DocumentType, graphql } from '#app/graphql';
+import type { ViewerId } from '#app/platform';
 import { usePushedFact } from '../client';
 import { type RequestToJoinMessage, requestToJoin } from '../topics';
 import { cacheRecord } from './cache-record';
@@ -62,7 +63,7 @@ export const isQueueTerminal = (status: string): boolean => status === 'CLOSED';
 
 export interface RequestToJoinQueueOptions {
   channelID: string;
-  currentUserID?: string | null;
+  currentUserID?: ViewerId;
   isLive: boolean;
   /** Whether to send the query now; false defers it. */
   fetchNow: boolean;

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { type FirstResponse, parseTimeOrZero } from '#app/platform';
+import { type FirstResponse, parseTimeOrZero, type ViewerId } from '#app/platform';
 import { useQueriedFact } from '../client';
 import { communityPrediction, type PredictionEventMessage, predictionsUser } from '../topics';
 import { GET_ACTIVE_PREDICTION_QUERY, type PredictionsAnswer } from './prediction-query';
@@ -124,7 +124,7 @@ export interface PredictionServiceProps {
   channelId: string;
   /** The caller's own query, which has loaded the predictions at first. */
   firstResponse: FirstResponse;
-  currentUserID?: string | null;
+  currentUserID?: ViewerId;
   onPredictionUpdate(prediction: PredictionRecord): void;
   /** Called after missed messages, with the channel's predictions as they are now. */
   onReread(answer: PredictionsAnswer): void;

@@ -1,11 +1,11 @@
 import type { ApolloClient } from '@apollo/client';
 import { useEffect } from 'react';
 import { createFollowReconciler, hostFollowChanges } from '#app/follow';
-import { useLatestRef } from '#app/platform';
+import { useLatestRef, type ViewerId } from '#app/platform';
 
 interface FollowSync {
   client: ApolloClient;
-  viewerId: string | null | undefined;
+  viewerId: ViewerId;
   onError(error: unknown): void;
   createReconciler?: typeof createFollowReconciler;
 }

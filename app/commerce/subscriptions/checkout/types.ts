@@ -1,3 +1,4 @@
+import type { ViewerId } from '#app/platform';
 import type { BillingPlatform, InAppPurchaseBridge } from '../../core';
 import type { GiftBundle, SubscriptionPurchaseOption } from '../offers';
 import type { TierNumber } from '../tiers';
@@ -18,7 +19,7 @@ export interface CheckoutOptions {
   session: CommerceSession;
   channelLogin: string;
   channelDisplayName: string;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   isGiftSubscription: boolean;
   currentTier: TierNumber | null;
   /** The store SKU of the viewer's subscription. */

@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { noop, parseInteger } from '#app/platform';
+import { noop, parseInteger, type ViewerId } from '#app/platform';
 import { type FactReader, streakRecovery, usePushedFact, watchStreak } from '#app/pubsub';
 import {
   type LiveRecords,
@@ -80,10 +80,7 @@ function selectSuspension(answer: WatchStreakAnswer | undefined, { recovery }: L
 }
 
 /** The viewer's watch streak in a channel, kept current by push messages. Without both ids it reports no streak. */
-export function useWatchStreakData(
-  channelId: string | undefined,
-  viewerId: string | undefined,
-): WatchStreakData {
+export function useWatchStreakData(channelId: string | undefined, viewerId: ViewerId): WatchStreakData {
   const skip = !channelId || !viewerId;
   const query = useQuery(WATCH_STREAK_MILESTONE_QUERY, {
     variables: { channelID: channelId ?? '', shouldIncludeAllSuspendedStreaks: true },

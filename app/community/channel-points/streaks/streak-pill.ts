@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { clock, useKeyedState } from '#app/platform';
+import { clock, useKeyedState, type ViewerId } from '#app/platform';
 import { useWatchStreakData } from './streak-data';
 
 const PILL_MS = 30_000;
@@ -21,7 +21,7 @@ function nextPillState(state: PillState, count: number | null, isTrayOpen: boole
 
 interface WatchStreakPillOptions {
   channelID: string | undefined;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   isTrayOpen: boolean;
   enabled: boolean;
 }

@@ -1,5 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { type DocumentType, graphql } from '#app/graphql';
+import type { ViewerId } from '#app/platform';
 
 const WEEKLY_VISIT_REWARDS_QUERY = graphql(`
   query WeeklyVisitRewardsQuery($channelID: ID!) {
@@ -76,7 +77,7 @@ function selectWeeklyRewards(
 /** The viewer's weekly rewards progress: null until it has loaded, and where the channel runs no event. */
 export function useWeeklyRewardsData(
   channelId: string | undefined,
-  viewerId: string | undefined,
+  viewerId: ViewerId,
   fetchPolicy?: 'cache-and-network',
 ) {
   const skip = !channelId || !viewerId;

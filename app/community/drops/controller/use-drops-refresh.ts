@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useMemo, useRef } from 'react';
-import { clock, lifecycle, noop, type ReadResult, scheduleDeadline } from '#app/platform';
+import { clock, lifecycle, noop, type ReadResult, scheduleDeadline, type ViewerId } from '#app/platform';
 import { usePushedFact, userDropEvents } from '#app/pubsub';
 import { CHANNEL_DROPS_CAMPAIGNS_QUERY, DROPS_SESSION_CAMPAIGNS_QUERY, type DropsCampaigns } from '../data';
 
@@ -57,7 +57,7 @@ function useReadCampaigns(channelID: string | undefined, hasCampaigns: boolean):
 /** Reads a channel's campaigns again after the viewer's drop events, and returns a function that does so at once. */
 export function useDropsRefresh(
   channelId: string | undefined,
-  viewerId: string | undefined,
+  viewerId: ViewerId,
   { displayCampaigns, loading, error }: DropsCampaigns,
 ): () => void {
   const hasCampaigns = displayCampaigns.length > 0;

@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
 import type { IntlShape, MessageDescriptor } from 'react-intl';
+import type { ViewerId } from '#app/platform';
 import type { EventsBarStore } from '../../events-bar';
 import type { CommunityHighlightEventType, HighlightItem } from '../store';
 
@@ -66,7 +67,7 @@ export type AnyHighlightRegistration = HighlightRegistration<never>;
 export interface HighlightServiceProps {
   channelId: string;
   channelLogin: string;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   isLive: boolean;
   isPortrait: boolean;
   /** The events bar, which shows the same events as the stack. Null where the theatre has none. */

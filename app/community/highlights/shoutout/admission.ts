@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { hasErroredPath } from '#app/graphql';
-import { clock, type PlatformFlags, type TimerHandle } from '#app/platform';
+import { clock, type PlatformFlags, type TimerHandle, type ViewerId } from '#app/platform';
 import {
   canSeeShoutoutHighlight,
   getJitterMaxFromRPS,
@@ -18,7 +18,7 @@ export interface AdmissionInputs {
   client: Pick<ApolloClient, 'query'>;
   flags: Pick<PlatformFlags, 'getInteger'> | null | undefined;
   channelId: string;
-  viewerId: string | undefined;
+  viewerId: ViewerId;
   viewers: number | null;
   excludedIds: ReadonlySet<string>;
   isOff: boolean;

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo, useState } from 'react';
-import { clock, useKeyedState, useSharedDeadline } from '#app/platform';
+import { clock, useKeyedState, useSharedDeadline, type ViewerId } from '#app/platform';
 import {
   clipLeaderboard,
   type FactReader,
@@ -25,7 +25,7 @@ import type { ChannelLeaderboardAnswer, ClipBoard, UserBoard } from './queries';
 const RESTART_SPREAD_MS = 10 * 60_000;
 
 interface LiveBoardOptions {
-  selfId: string | undefined;
+  selfId: ViewerId;
   /** The query of all boards. */
   query: FactReader['query'];
   /** When the boards start over. They are read again some time later, since no message tells of that. */

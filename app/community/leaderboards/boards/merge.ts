@@ -1,4 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
+import type { ViewerId } from '#app/platform';
 import type { ClipLeaderboardMessage, UserLeaderboardMessage } from '#app/pubsub';
 import { type ClipBoard, LEADERBOARD_USER_IDENTITIES_QUERY, type UserBoard, type UserItem } from './queries';
 
@@ -55,7 +56,7 @@ export const toUserItem = (
 export function mergeUserLeaderboard(
   board: UserBoard,
   update: UserLeaderboardUpdate,
-  selfId?: string,
+  selfId?: ViewerId,
   resolved?: Identities,
 ): UserBoard {
   if (update.top.length === 0) return board;

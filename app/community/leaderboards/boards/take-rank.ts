@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import { useLatestRef } from '#app/platform';
+import { useLatestRef, type ViewerId } from '#app/platform';
 import type { ChannelLeaderboardAnswer } from './queries';
 import { boardInteractionContext, hasSubscriptionProduct } from './select';
 import {
@@ -16,7 +16,7 @@ const MAX_NUM_GIFTS_CTA = 5;
 export interface TargetRankingChannelContext {
   cheerMinimumZibs: number;
   hasSubscriptionProduct: boolean;
-  currentUserId: string | undefined;
+  currentUserId: ViewerId;
   channelId: string;
 }
 

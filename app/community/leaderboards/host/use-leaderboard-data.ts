@@ -1,12 +1,12 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { factOfPartialQuery, useLastKnown } from '#app/platform';
+import { factOfPartialQuery, useLastKnown, type ViewerId } from '#app/platform';
 import { CHANNEL_LEADERBOARDS_QUERY, selectAvailableBoards, useLeaderboardPubsub } from '../boards';
 import { useCreatorGoalBanner, useGiftBadgeProgress, useVelparGoal } from '../goals';
 import { selectGifterBadge, useGifterBadges, useTopSupporter } from '../supporters';
 
 /** Everything that a channel's leaderboard shows. */
-export function useLeaderboardData(channelId: string, selfId: string | undefined) {
+export function useLeaderboardData(channelId: string, selfId: ViewerId) {
   const query = useQuery(CHANNEL_LEADERBOARDS_QUERY, {
     variables: { channelID: channelId },
     fetchPolicy: 'no-cache',

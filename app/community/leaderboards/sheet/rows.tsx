@@ -12,7 +12,7 @@ import {
   spacing,
   useTheme,
 } from '#app/components';
-import { formatDisplayName } from '#app/platform';
+import { formatDisplayName, type ViewerId } from '#app/platform';
 import { type LeaderboardEntry, scoreText, type UserItem } from '../boards';
 import { type GifterBadge, toLeaderboardEntry } from '../supporters';
 import { Art, ContributionScore, EntryName, LeaderboardMedal } from '../views';
@@ -33,7 +33,7 @@ const messages = defineMessages({
 
 /** What every row of users is given. */
 export interface UserRowProps {
-  selfId: string | undefined;
+  selfId: ViewerId;
   gifterBadges: readonly GifterBadge[];
   onUserSelect(entry: LeaderboardEntry): void;
 }

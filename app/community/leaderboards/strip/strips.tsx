@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreText, spacing } from '#app/components';
-import { formatDisplayName } from '#app/platform';
+import { formatDisplayName, type ViewerId } from '#app/platform';
 import {
   boardRankCta,
   boardTabLabel,
@@ -22,7 +22,7 @@ import { Art, ContributionScore, EntryName, LeaderboardMedal, Summary } from '..
 const PLACES = [1, 2, 3];
 
 interface Viewing {
-  selfId: string | undefined;
+  selfId: ViewerId;
   gifterBadges: readonly GifterBadge[];
 }
 

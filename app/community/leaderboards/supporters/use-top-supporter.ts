@@ -1,6 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { graphql } from '#app/graphql';
+import type { ViewerId } from '#app/platform';
 import { useDropsCampaigns, useTopSupporterCampaigns } from '../../drops';
 import { useLiveUserBoard } from '../boards';
 import { selectTopSupporterCampaign, type TopSupporterData } from './campaign';
@@ -20,7 +21,7 @@ const CAMPAIGN_TOP_SUPPORTERS_QUERY = graphql(`
 `);
 
 /** The channel's badge campaign with its live board; null without a campaign, and until the board has loaded. */
-export function useTopSupporter(channelId: string, selfId: string | undefined): TopSupporterData | null {
+export function useTopSupporter(channelId: string, selfId: ViewerId): TopSupporterData | null {
   const campaigns = useTopSupporterCampaigns(useDropsCampaigns(channelId).sessionCampaigns);
   const campaign = useMemo(() => selectTopSupporterCampaign(campaigns), [campaigns]);
   const query = useQuery(CAMPAIGN_TOP_SUPPORTERS_QUERY, {

@@ -2,6 +2,7 @@ import type { ApolloCache } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 import { graphql } from '#app/graphql';
+import type { ViewerId } from '#app/platform';
 import {
   communityPrediction,
   type FactReader,
@@ -38,7 +39,7 @@ function withKnownNames(cache: ApolloCache, message: PredictionEventMessage): Pr
  */
 export function usePredictionLiveFold(
   channelId: string | undefined,
-  userId: string | undefined,
+  userId: ViewerId,
   query: FactReader['query'],
 ): () => void {
   const { cache } = useApolloClient();

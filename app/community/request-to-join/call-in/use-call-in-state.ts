@@ -1,3 +1,4 @@
+import type { ViewerId } from '#app/platform';
 import {
   acceptedViewerTypesFromQueue,
   CALL_IN_BUTTON_INVITED_STATUSES,
@@ -12,7 +13,7 @@ import {
 import { useCallInSelector } from './provider';
 
 /** Where the viewer stands with a channel's queue. "hidden" also covers the time until their eligibility is known. */
-export function useCallInState(channelID: string, currentUserID: string | undefined) {
+export function useCallInState(channelID: string, currentUserID: ViewerId) {
   const session = useCallInSelector(({ session }) => (session?.channelID === channelID ? session : null));
   const queue = session?.queue ?? null;
   const isInQueue = useRtjInQueue(queue);

@@ -1,3 +1,4 @@
+import type { ViewerId } from '#app/platform';
 import { isQueuePillVisible, requestToJoinKey } from '#app/pubsub';
 import type { EntryTexts, EventsBarInput, EventsBarStore } from '../../events-bar';
 import { CommunityHighlightEventType, type HighlightStackStore } from '../../highlights/store';
@@ -7,7 +8,7 @@ import type { RtjQueue } from '../model';
 export interface RtjQueuePayload extends RtjQueue {
   channelID: string;
   channelLogin: string;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   isViewerInvited: boolean;
 }
 

@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { useLatestRef } from '#app/platform';
+import { useLatestRef, type ViewerId } from '#app/platform';
 import {
   CURRENT_USER_STRIKE_STATUS_QUERY,
   collaborationGroupUser,
@@ -32,7 +32,7 @@ const messages = defineMessages({
 });
 
 /** The members of the channel's call. The viewer's topic doesn't name a channel, so its messages only cause a re-read. */
-function useCollaborators(channelID: string, viewerID: string | undefined, enabled: boolean) {
+function useCollaborators(channelID: string, viewerID: ViewerId, enabled: boolean) {
   const query = useQuery(COLLABORATION_GROUP_BY_CHANNEL_QUERY, {
     variables: { channelID },
     // In the cache, these members would replace those of the guest list, which has more fields.

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { usePlatformOrNull } from '#app/platform';
+import { usePlatformOrNull, type ViewerId } from '#app/platform';
 
 const RTJ_IMPRESSION_EVENT = 'stagemate_client_guest_request_user_impressions';
 export const RTJ_ACTION_EVENT = 'stagemate_client_guest_request_actions';
@@ -108,7 +108,7 @@ interface CallInImpression {
   state: CallInState;
   channelID: string;
   broadcastID: string | undefined;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
 }
 
 /** Reports a call-in control's first showing and each change of its state, once for all controls of a channel. */

@@ -1,3 +1,4 @@
+import type { ViewerId } from '#app/platform';
 import { DEFAULT_MAX_QUEUE_SIZE, type ViewerQueueInfo } from '#app/pubsub';
 
 /** A queue record with its defaults filled in. */
@@ -46,7 +47,7 @@ export const CALL_IN_BUTTON_INVITED_STATUSES: readonly string[] = ['INVITED', 'P
 
 export const collabGroupHasInvitedViewer = (
   collaborators: Collaborators | null | undefined,
-  viewerID: string | undefined,
+  viewerID: ViewerId,
   statuses = HIGHLIGHT_CARD_INVITED_STATUSES,
 ): boolean =>
   Boolean(viewerID) &&

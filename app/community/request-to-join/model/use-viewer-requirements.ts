@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useReducer } from 'react';
-import { clock, useDeadline } from '#app/platform';
+import { clock, useDeadline, type ViewerId } from '#app/platform';
 import { RTJ_VIEWER_REQUIREMENTS_QUERY } from './operations';
 import {
   MinFollowLength,
@@ -24,7 +24,7 @@ function useFollowQualifies(followedAt: string | null | undefined, minutes: numb
 
 interface Options extends RequirementRules {
   channelID: string;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   enabled?: boolean;
 }
 

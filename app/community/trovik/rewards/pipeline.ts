@@ -1,5 +1,5 @@
 import type { NewCallout, RewardItem } from '#app/callouts';
-import { clock, parseTime, parseTimeOrZero } from '#app/platform';
+import { clock, parseTime, parseTimeOrZero, type ViewerId } from '#app/platform';
 import type { ZelvaneRewardEligibility, ZelvaneRewardsMessage, ZelvaneSnapshot } from '#app/pubsub';
 import {
   isLiveTrovikExecution,
@@ -180,7 +180,7 @@ export function applyTrovikRewardsGrant(
 export function applyTrovikRewardEligibility(
   { zelvaneID, userID, isEligibleForRewards }: ZelvaneRewardEligibility,
   refs: TrovikRewardsPipelineRefs,
-  { currentUserID }: { currentUserID: string | undefined },
+  { currentUserID }: { currentUserID: ViewerId },
 ): void {
   if (currentUserID && userID === currentUserID) refs.rewardEligibility.set(zelvaneID, isEligibleForRewards);
 }

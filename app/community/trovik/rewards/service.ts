@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
 import { pushCallout } from '#app/callouts';
-import { NO_FIRST_RESPONSE, useMaybeFlagBoolean } from '#app/platform';
+import { NO_FIRST_RESPONSE, useMaybeFlagBoolean, type ViewerId } from '#app/platform';
 import {
   type FactReader,
   usePubsubTopicOptional,
@@ -23,7 +23,7 @@ import {
 } from './pipeline';
 
 interface TrovikRewardsServiceOptions {
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   channelID: string | undefined;
 }
 

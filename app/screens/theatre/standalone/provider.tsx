@@ -2,7 +2,7 @@ import { type ReactNode, useMemo } from 'react';
 import { SheetHost } from '#app/components';
 import { isFollowing } from '#app/follow';
 import { type DocumentType, graphql } from '#app/graphql';
-import { usePlatform } from '#app/platform';
+import { usePlatform, useViewerId } from '#app/platform';
 import { useIsChannelLive } from '#app/pubsub';
 import { useOpenLogin } from '#app/session';
 import { type Channel, ChannelProvider, ChatHandleProvider } from '#app/theatre-session';
@@ -41,7 +41,8 @@ export function StandaloneChannelProvider({
   loginSource,
   children,
 }: StandaloneChannelProviderProps) {
-  const { isLoggedIn, userId, login: viewerLogin } = usePlatform().session;
+  const { isLoggedIn, login: viewerLogin } = usePlatform().session;
+  const viewerId = useViewerId();
   const requireLogin = useOpenLogin(loginSource);
 
   const { id } = channel;
@@ -55,17 +56,17 @@ export function StandaloneChannelProvider({
       login,
       displayName,
       isLive,
-      viewer: { isLoggedIn, id: userId, login: viewerLogin, isFollowing: follows },
+      viewer: { isLoggedIn, id: viewerId, login: viewerLogin, isFollowing: follows },
       requireLogin,
     }),
-    [id, login, displayName, isLive, isLoggedIn, userId, viewerLogin, follows, requireLogin],
+    [id, login, displayName, isLive, isLoggedIn, viewerId, viewerLogin, follows, requireLogin],
   );
   return (
     <ChannelProvider value={value}>
       <ChatHandleProvider>
         <CommerceSheets
           {...channelSalesOf(channel.subscriptionProducts)}
-          isCreator={userId === id}
+          isCreator={viewerId === id}
           isSubscribed={Boolean(channel.self?.subscriptionBenefit)}
         >
           <SheetHost>{children}</SheetHost>

@@ -80,7 +80,7 @@ function useChannelValue({ channel, viewer, actions }: LiveTheatre): Channel {
   const { requireLogin } = actions;
   const channelViewer = useMemo(
     () => ({
-      id: viewerId ?? undefined,
+      id: viewerId,
       login: viewerLogin,
       isLoggedIn,
       isFollowing,

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useUpgradeEntryPoint } from '#app/commerce/subscriptions';
 import { isFollowing } from '#app/follow';
-import { clock, useDeadline, useKeyedState, usePlatform } from '#app/platform';
+import { clock, useDeadline, useKeyedState, usePlatform, useViewerId } from '#app/platform';
 import { type TheatreChannel, useTheatreSelector } from '#app/theatre-session';
 import { channelSalesOf } from './channel-sales';
 
@@ -50,11 +50,12 @@ const RESTRICTED = 'channel_restricted';
 
 /** The viewer and their relationship to the channel. */
 export function useTheatreViewer(channel: TheatreChannel | null) {
-  const { isLoggedIn, userId, login } = usePlatform().session;
+  const { isLoggedIn, login } = usePlatform().session;
+  const id = useViewerId();
   const errorReason = useTheatreSelector((state) => state.playerError?.reason);
   const follows = isFollowing(channel);
 
-  const isCreator = userId !== undefined && userId === channel?.id;
+  const isCreator = Boolean(id) && id === channel?.id;
   const { hasSubscriptionProducts, acceptsGift, isSubscribed, isUpgradeEligible } =
     useChannelSubscription(channel);
   const supportButtonState = useMemo<SupportButtonState>(
@@ -73,7 +74,7 @@ export function useTheatreViewer(channel: TheatreChannel | null) {
 
   return useMemo(
     () => ({
-      id: userId ?? null,
+      id,
       login,
       isLoggedIn,
       isAccountRestricted,
@@ -84,7 +85,7 @@ export function useTheatreViewer(channel: TheatreChannel | null) {
       isFollowing: follows,
     }),
     [
-      userId,
+      id,
       login,
       isLoggedIn,
       isAccountRestricted,

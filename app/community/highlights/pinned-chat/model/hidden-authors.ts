@@ -7,7 +7,7 @@ const NOBODY: ReadonlySet<string> = new Set();
 /** Whose pins the viewer doesn't see: those of people they have blocked. Moderators see all, and can take them down. */
 export function useHiddenAuthors(): ReadonlySet<string> {
   const { id: channelID, login: channelLogin, viewer } = useChannel();
-  const blockedIds = useBlockedUserIds(viewer.id !== undefined);
+  const blockedIds = useBlockedUserIds(viewer.isLoggedIn);
   const { privilege } = useChannelViewerPrivilege({ channelID, channelLogin });
   return privilege === 'viewer' ? blockedIds : NOBODY;
 }

@@ -1,4 +1,4 @@
-import { clock } from '#app/platform';
+import { clock, type ViewerId } from '#app/platform';
 import {
   type ChannelPollEvent,
   channelPollFromViewablePoll,
@@ -10,7 +10,7 @@ export interface ChannelPollPayload extends Omit<ChannelPollEvent, 'settings' | 
   totalVoters: number;
   /** When the poll ends; absent once no time is left. */
   endsAtMs?: number;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   channelID: string;
   channelLogin?: string;
   /** True if the viewer is banned for good; a timeout doesn't count. */
@@ -50,7 +50,7 @@ export const pollSettingsOf = (payload: ChannelPollPayload): PollSettings => ({
 
 export function channelPollEventToPayload(
   event: ChannelPollEvent,
-  currentUserID: string | undefined,
+  currentUserID: ViewerId,
   channelID: string,
   extras: Partial<PollViewerExtras & PollSettings & { totalVoters: number }> = {},
   now = clock().now(),
@@ -78,7 +78,7 @@ export function channelPollEventToPayload(
 /** Converts the query's poll; null if it isn't viewable. `answeredAtMs` is when its remaining time was true. */
 export function viewablePollToPayload(
   poll: QueriedPoll | null | undefined,
-  currentUserID: string | undefined,
+  currentUserID: ViewerId,
   channelID: string,
   extras: PollViewerExtras,
   answeredAtMs = clock().now(),

@@ -213,7 +213,7 @@ export function usePollVote(poll: VotablePoll, { onSignedOut, onNothingSelected 
     isOpen,
     hasVoted,
     /** False while a vote runs, and until the service has named a viewer who is signed in. */
-    canVote: !isSpending && (!viewer.isLoggedIn || viewer.id !== undefined),
+    canVote: !isSpending && viewer.id !== undefined,
     selectedID,
     votedChoiceID: ui.votedChoiceID,
     select: (choiceID: string) => selectionOf.set(pollID, choiceID),

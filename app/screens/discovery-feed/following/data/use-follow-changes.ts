@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { subscribeCategoryFollowChanges, subscribeFollowChanges } from '#app/follow';
-import { joinSubscriptions, type ReadResult, useFactRead, useLatestRef } from '#app/platform';
+import { joinSubscriptions, type ReadResult, useFactRead, useLatestRef, type ViewerId } from '#app/platform';
 import type { FollowMemory } from '../../context';
 import type { UnfollowedChannelsStore } from '../stores';
 
 interface FollowChangesOptions {
-  viewerId: string | undefined;
+  viewerId: ViewerId;
   isFocused: boolean;
   unfollowed: UnfollowedChannelsStore;
   /** Whether the tab lists a channel that the viewer hasn't unfollowed there. */

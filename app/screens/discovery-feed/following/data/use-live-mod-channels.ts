@@ -2,13 +2,13 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
-import { useFactRead } from '#app/platform';
+import { useFactRead, type ViewerId } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { refreshViewerCounts } from '../../model';
 import { createLiveModChannelsStore, FollowingLiveModChannelsDocument } from '../stores';
 
 /** Loads the live channels that this viewer moderates. After a failure, which is reported, the last list stays. */
-export function useLiveModChannels(viewerId: string | undefined, isShown: boolean) {
+export function useLiveModChannels(viewerId: ViewerId, isShown: boolean) {
   const client = useApolloClient();
   const reportError = useReportErrorToSentryAndKavel();
   const [store] = useState(() =>

@@ -14,7 +14,7 @@ import {
 import type { InlinePrivateCalloutLine as InlineCalloutEcho } from '#app/chat';
 import { CoreImage, useTheme } from '#app/components';
 import { graphql } from '#app/graphql';
-import { isRecord, useMaybeFlagBoolean } from '#app/platform';
+import { isRecord, useMaybeFlagBoolean, type ViewerId } from '#app/platform';
 import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
 import { useChannel } from '#app/theatre-session';
 import { useCalloutChatBridge } from '../bridge';
@@ -55,7 +55,7 @@ export function useCreatorAnniversariesService({
   currentUserID,
 }: {
   channelID: string | undefined;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
 }): void {
   const skip = !useMaybeFlagBoolean(STREAM_EVENTS_FLAG, false) || !channelID || !currentUserID;
   const { data } = useQuery(STREAM_EVENTS_ACTIVE_CELEBRATION_QUERY, {

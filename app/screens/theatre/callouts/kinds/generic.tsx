@@ -8,6 +8,7 @@ import {
 } from '#app/callouts';
 import type { InlinePrivateCalloutLine as InlineCalloutEcho } from '#app/chat';
 import { CoreImage, radii, useFailedPicture } from '#app/components';
+import type { ViewerId } from '#app/platform';
 import { type PrivateCalloutMessage, usePubsubTopicOptional, userPrivateCallouts } from '#app/pubsub';
 import { chatInputTextOf, watchStreakShareOf } from '../bridge';
 import { type CalloutBodyProps, type EchoContext, echoBase } from './kind';
@@ -37,7 +38,7 @@ function privateCalloutToEvent({ data: { private_callout: callout } }: PrivateCa
 }
 
 /** Queues each notice of the service as it arrives. */
-export function useGenericPrivateCalloutService(currentUserID: string | undefined): void {
+export function useGenericPrivateCalloutService(currentUserID: ViewerId): void {
   usePubsubTopicOptional(userPrivateCallouts(currentUserID), (message) => {
     const event = privateCalloutToEvent(message);
     pushCallout({ key: event.id, event });

@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { ChatPrivateCallout, PrivateCalloutClickType, pushCallout, useCalloutWhileTrue } from '#app/callouts';
 import { defineMessages } from '#app/components';
 import { useOpenModView } from '#app/moderation/mod-view';
-import { clock, newGuid } from '#app/platform';
+import { clock, newGuid, type ViewerId } from '#app/platform';
 import { moderatorAdded, usePubsubTopicOptional } from '#app/pubsub';
 import { createStorageKey, setStorageValue, useStorage } from '#app/storage';
 import { useChannel } from '#app/theatre-session';
@@ -21,7 +21,7 @@ const messages = defineMessages({
 const modToolsCalloutDismissed = createStorageKey('modToolsCalloutDismissed', false);
 
 interface ModeratorServiceOptions {
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   channelID: string | undefined;
   channelLogin: string;
   isModerator: boolean;

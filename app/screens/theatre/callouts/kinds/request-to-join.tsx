@@ -9,7 +9,7 @@ import {
 } from '#app/community/request-to-join';
 import { Avatar, defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
-import { newGuid, useFactRead } from '#app/platform';
+import { newGuid, useFactRead, type ViewerId } from '#app/platform';
 import { collaborationGroupUser, eventsOf, useHeldMessages, usePubsubTopicOptional } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import type { CalloutBodyProps } from './kind';
@@ -38,7 +38,7 @@ export function useRequestToJoinAcceptedService({
   channelID,
   isLive,
 }: {
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   channelID: string | undefined;
   isLive: boolean;
 }): void {

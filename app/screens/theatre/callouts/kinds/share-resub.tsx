@@ -11,6 +11,7 @@ import {
 } from '#app/callouts';
 import { defineMessages, IconStar } from '#app/components';
 import { graphql, queryAnew } from '#app/graphql';
+import type { ViewerId } from '#app/platform';
 import { usePushedFact, userSubscribe } from '#app/pubsub';
 import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
 import { useChannel } from '#app/theatre-session';
@@ -64,7 +65,7 @@ const USE_CHAT_NOTIFICATION_TOKEN_MUTATION = graphql(`
 `);
 
 interface ShareResubServiceOptions {
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   channelLogin: string;
   isLive: boolean;
 }

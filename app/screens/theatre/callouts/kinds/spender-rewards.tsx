@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl';
 import { ChatPrivateCallout, pushCallout } from '#app/callouts';
 import { defineMessages, IconZibs } from '#app/components';
-import { newGuid } from '#app/platform';
+import { newGuid, type ViewerId } from '#app/platform';
 import { eventsOf, usePubsubTopicOptional, userZibsBalance } from '#app/pubsub';
 import { useCalloutChatBridge } from '../bridge';
 import type { CalloutBodyProps } from './kind';
@@ -16,7 +16,7 @@ const messages = defineMessages({
 });
 
 /** Announces each grant of bonus Zibs. */
-export function useSpenderRewardsGrantService(currentUserID: string | undefined): void {
+export function useSpenderRewardsGrantService(currentUserID: ViewerId): void {
   const grants = eventsOf(userZibsBalance(currentUserID));
   usePubsubTopicOptional(grants, ({ grantedSpenderRewardsZibs: awardedZibs }) => {
     if (awardedZibs > 0)

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ChatPrivateCallout, pushCallout, useCalloutWhileTrue, useIsCalloutQueued } from '#app/callouts';
 import { useWatchStreakData } from '#app/community/channel-points/streaks';
 import { defineMessages, IconWhatsHot } from '#app/components';
-import { isRecord, newGuid, useLatestRef } from '#app/platform';
+import { isRecord, newGuid, useLatestRef, type ViewerId } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import type { CalloutBodyProps } from './kind';
 
@@ -27,7 +27,7 @@ const watchStreakSuspendedCalloutSeen = createStorageKey<Readonly<Record<string,
 
 interface MaintainWatchStreakOptions {
   channelID: string | undefined;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   channelLogin: string;
   isLive: boolean;
 }

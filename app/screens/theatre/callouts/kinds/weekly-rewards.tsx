@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ChatPrivateCallout, type NewCallout, pushCallout } from '#app/callouts';
 import { openWeeklyRewardsHelp, useWeeklyRewardsData } from '#app/community/channel-points/weekly';
 import { CoreImage, darkTheme, defineMessages, IconCheck, spacing, useTurn } from '#app/components';
-import { newGuid, useKeyedState } from '#app/platform';
+import { newGuid, useKeyedState, type ViewerId } from '#app/platform';
 import { usePushedFact, type WeeklyRewardsMessage, weeklyRewardsProgress } from '#app/pubsub';
 import { createStorageKey, setStorageValue, useStorage } from '#app/storage';
 import type { CalloutBodyProps } from './kind';
@@ -29,7 +29,7 @@ const messages = defineMessages({
 const weeklyRewardsFtueSeen = createStorageKey('weeklyRewardsFtueSeen', false);
 
 interface ViewerInChannel {
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   channelID: string | undefined;
 }
 

@@ -1,7 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { type NewCallout, pushCallout, rewardEmotes, toRewardItem } from '#app/callouts';
 import { addEmotesToChatEmoteSetsCache } from '#app/emotes';
-import { newGuid } from '#app/platform';
+import { newGuid, type ViewerId } from '#app/platform';
 import {
   activeSharedChatParticipantIDs,
   SHARED_CHAT_SESSION_QUERY,
@@ -20,7 +20,7 @@ const OWNER = {
 };
 
 interface ZelvaneRewardsServiceOptions {
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   channelID: string | undefined;
   /** A Trovik announces its rewards by itself. */
   isTrovikTrain?(zelvaneId: string): boolean;

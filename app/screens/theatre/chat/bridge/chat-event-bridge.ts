@@ -2,7 +2,7 @@ import { useEffect, useMemo } from 'react';
 import type { ChatStore } from '#app/chat';
 import { makeExtensionMessageLine } from '#app/chat-lines';
 import { restrictedLineOf, useLowTrustUsersPubsub } from '#app/moderation/low-trust';
-import { clock } from '#app/platform';
+import { clock, type ViewerId } from '#app/platform';
 import {
   eventsOf,
   extensionChatMessages,
@@ -20,7 +20,7 @@ export interface ChatEventBridgeOptions {
   chatStore: ChatStore;
   channelID: string | undefined;
   channelLogin: string;
-  currentUserID?: string;
+  currentUserID?: ViewerId;
   isModerator?: boolean;
   /** Whether the viewer is banned. They then get no shout-outs, extension messages or redemptions. */
   viewerBannedInChannel?: boolean;

@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import type { ChatStore } from '#app/chat';
 import { rereadIntoCache } from '#app/graphql';
 import { CHAT_MODERATOR_STRIKE_STATUS_QUERY, foldModerationAction } from '#app/moderation/operations';
-import { NO_FIRST_RESPONSE } from '#app/platform';
+import { NO_FIRST_RESPONSE, type ViewerId } from '#app/platform';
 import {
   chatModerationActions,
   moderationActionsStrikeStatus,
@@ -20,7 +20,7 @@ import { showsModerationActions } from '../room';
 export function useModerationFeed(
   chatStore: ChatStore,
   channelID: string | undefined,
-  moderatorID: string | false | undefined,
+  moderatorID: ViewerId | false,
 ): void {
   const client = useApolloClient();
   const { cache } = client;

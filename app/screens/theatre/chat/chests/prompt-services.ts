@@ -9,7 +9,7 @@ import {
   totalChests,
   useEmoteLevelingEnabled,
 } from '#app/emotes/chests';
-import { newGuid } from '#app/platform';
+import { newGuid, type ViewerId } from '#app/platform';
 import { type ChestGrantEvent, eventsOf, usePubsubTopicOptional, userChestGrants } from '#app/pubsub';
 
 const PROMPT_DURATION_SECONDS = 30;
@@ -33,7 +33,7 @@ const grantToCallout = (grant: ChestGrantEvent, userID: string, channelID: strin
 
 interface PromptServiceOptions {
   channelID: string | undefined;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
 }
 
 /** Queues a prompt for each grant, unless a chest prompt is queued already. */

@@ -7,7 +7,7 @@ import {
   zibsCardCheerError,
 } from '#app/commerce/cheermotes';
 import { trackZibsCardCheerError, useZibsTrackingSurface } from '#app/commerce/zibs';
-import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { useLatestRef, usePlatformOrNull, type ViewerId } from '#app/platform';
 import { MobileCommerceChatMode } from '#app/telemetry';
 import type { TheatreLayoutMode } from '#app/theatre-session';
 import type { ChatInputData } from '../input-data';
@@ -24,7 +24,7 @@ interface ComposerCheerInput
   extends Pick<SendCheerOptions, 'channelID' | 'isLive' | 'onError'>,
     Pick<ChatInputData, 'cheerLookup' | 'cheerMinimums' | 'zibsBalance' | 'zibsEnabled' | 'zibsTrackingId'> {
   canSend: boolean;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   layoutMode: TheatreLayoutMode;
 }
 

@@ -1,5 +1,5 @@
 import { type Dispatch, type SetStateAction, useCallback } from 'react';
-import { type Author, useDraft, useLatestRef } from '#app/platform';
+import { useDraft, useLatestRef, type ViewerId } from '#app/platform';
 import type { MessageTray } from '#app/theatre-session';
 import { useChatDraftStore } from './draft-store';
 
@@ -18,7 +18,7 @@ export const toOneLine = (text: string): string => text.replace(/[\r\n]+/g, ' ')
 /** The field's text: the viewer's draft, or while a message tray takes the sends, that tray's own text. */
 export function useComposerDraft(
   channelLogin: string,
-  viewerLogin: Author,
+  viewerLogin: ViewerId,
   tray: Pick<ComposerMessageTray, 'text' | 'setText'> | null,
 ) {
   const [ownDraft, setOwnDraft] = useDraft(useChatDraftStore, channelLogin, viewerLogin);

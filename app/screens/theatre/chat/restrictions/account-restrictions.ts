@@ -8,6 +8,7 @@ import {
   usePlatformOrNull,
   useSharedDeadline,
   useTicks,
+  type ViewerId,
 } from '#app/platform';
 import {
   channelFLCIssued,
@@ -112,7 +113,7 @@ export function useFlcPubsub({
   onUserFLC,
   onChannelFLC,
 }: {
-  currentUserID: string | null | undefined;
+  currentUserID: ViewerId;
   channelID: string | null | undefined;
   onUserFLC?(update: { kind: string; expiresAt?: string }): void;
   onChannelFLC?(update: { kind: string; expiresAt?: string }): void;

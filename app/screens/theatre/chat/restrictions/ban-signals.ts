@@ -1,4 +1,5 @@
 import { useQuery } from '@apollo/client/react';
+import type { ViewerId } from '#app/platform';
 import { CURRENT_USER_STRIKE_STATUS_QUERY, isViewerTimedOut, isViewerWarned } from '#app/pubsub';
 import { activeAccountRestriction } from './account-reasons';
 import { useChatRestrictedReasonList } from './account-restrictions';
@@ -31,7 +32,7 @@ export function useOverlayViewerBanned(
 /** The viewer is banned in a channel whose chat this one shares. */
 export function useSharedChatCollaboratorBan(
   channelID: string | null | undefined,
-  currentUserID: string | null | undefined,
+  currentUserID: ViewerId,
   enabled: boolean,
   fetchNow = true,
 ) {
@@ -56,7 +57,7 @@ export function useViewerBanSignals({
 }: {
   channelLogin: string;
   channelID: string | null | undefined;
-  currentUserID: string | null | undefined;
+  currentUserID: ViewerId;
   isLive: boolean;
   fetchNow?: boolean;
 }): ViewerBanSignals {

@@ -1,7 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, parseTime, useDeadline, useKeyedState, useLatestRef } from '#app/platform';
+import { clock, parseTime, useDeadline, useKeyedState, useLatestRef, type ViewerId } from '#app/platform';
 import {
   activeSharedChatParticipantIDs,
   CURRENT_USER_STRIKE_STATUS_QUERY,
@@ -65,7 +65,7 @@ function useArrival(value: unknown): number {
 interface StrikeWatch {
   channelLogin: string;
   channelID: string | null | undefined;
-  currentUserID: string | null | undefined;
+  currentUserID: ViewerId;
   enabled: boolean;
 }
 
@@ -241,7 +241,7 @@ export function getSharedChatChannelStrikesStatus(
 
 export function useSharedChatStrike(
   channelID: string | null | undefined,
-  currentUserID: string | null | undefined,
+  currentUserID: ViewerId,
   enabled: boolean,
   fetchNow = true,
 ) {

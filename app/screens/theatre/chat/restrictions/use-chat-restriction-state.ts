@@ -4,7 +4,7 @@ import { useIntl } from 'react-intl';
 import { type ChatStore, useChatSelector } from '#app/chat';
 import { SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import type { CurrentUserChatPermissions } from '#app/moderation/current-user';
-import { clock, createViewerStore, useFactRead, useLatestRef } from '#app/platform';
+import { clock, createViewerStore, useFactRead, useLatestRef, type ViewerId } from '#app/platform';
 import {
   CURRENT_USER_STRIKE_STATUS_QUERY,
   chatRoomsUser,
@@ -51,7 +51,7 @@ export interface ChatRestrictionInput {
   chatStore: ChatStore;
   channelLogin: string;
   channelID: string | null | undefined;
-  currentUserID: string | null | undefined;
+  currentUserID: ViewerId;
   /** Whether the viewer is signed in. */
   canSend: boolean;
   standing: Standing;

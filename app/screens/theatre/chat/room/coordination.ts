@@ -2,6 +2,7 @@ import { createContext, useContext, useMemo } from 'react';
 import type { ChatStore } from '#app/chat';
 import { useCurrentUser } from '#app/graphql/viewer';
 import { useCurrentUserChatPermissions } from '#app/moderation/current-user';
+import type { ViewerId } from '#app/platform';
 import { useAuthOptional } from '#app/session';
 import { useChannel } from '#app/theatre-session';
 import { useTheatreChatStore } from './use-theatre-chat-store';
@@ -11,7 +12,7 @@ export interface TheatreChatCoordination {
   chatStore: ChatStore;
   /** Whether the viewer is signed in, and the service accepts their token. */
   canSend: boolean;
-  viewer: { id?: string; login?: string; displayName?: string | null };
+  viewer: { id: ViewerId; login?: string; displayName?: string | null };
   /** The viewer's roles in the channel. */
   standing: ReturnType<typeof useCurrentUserChatPermissions>;
   isModerator: boolean;
@@ -41,7 +42,7 @@ export function useChatCoordination(): TheatreChatCoordination {
     isBuffered: true,
   });
   const canSend = useAuthOptional()?.isLoggedIn ?? false;
-  const id = canSend ? viewerID : undefined;
+  const id = canSend ? viewerID : null;
   const displayName = useCurrentUser(canSend)?.displayName;
   const viewer = useMemo(() => ({ id, login, displayName }), [id, login, displayName]);
   const standing = useCurrentUserChatPermissions({ channelID, channelLogin, isLoggedIn: canSend });

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import type { ChatBadges } from '#app/chat';
 import { type DocumentType, graphql } from '#app/graphql';
 import { useLiveUpdateRoles } from '#app/moderation/current-user';
-import { useLatestRef } from '#app/platform';
+import { useLatestRef, type ViewerId } from '#app/platform';
 
 export const CHAT_SELF_BADGES_QUERY = graphql(`
   query ChatSelfBadges($channelLogin: String!) {
@@ -34,7 +34,7 @@ export function selectSelfBadgeMap(
 interface LiveSelfBadgesInput {
   channelLogin: string;
   channelID: string | null | undefined;
-  currentUserID: string | null | undefined;
+  currentUserID: ViewerId;
   isLoggedIn: boolean;
   pushSelfBadges(badges: ChatBadges): void;
 }

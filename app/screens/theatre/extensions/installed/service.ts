@@ -31,7 +31,7 @@ export function ExtensionsService(): null {
   // The tokens are the viewer's, so a login starts over: the query is skipped for a render, then sent again.
   const [isWanted, setWanted] = useKeyedState([channelID, viewer.id], false);
   const isVideoSettled = useIsVideoSettled();
-  const canLoad = isUsable && isVideoSettled && (!viewer.isLoggedIn || viewer.id !== undefined);
+  const canLoad = isUsable && isVideoSettled && viewer.id !== undefined;
   useEffect(() => {
     if (canLoad && !isWanted) setWanted(true);
   }, [canLoad, isWanted, setWanted]);

@@ -15,7 +15,7 @@ import {
   IconGift,
   IconStar,
 } from '#app/components';
-import { type AnalyticsClient, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsClient, usePlatformOrNull, type ViewerId } from '#app/platform';
 import {
   generateCommerceSessionId,
   type MobileCommerceChatMode,
@@ -92,7 +92,7 @@ export const SubscribeButton = ({
 );
 
 interface PromotedButtonProps extends SupportPurchaseProps {
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
 }
 
 /** The subscribe button with the viewer's discount. A targeted discount wins over the yearly campaign's. */

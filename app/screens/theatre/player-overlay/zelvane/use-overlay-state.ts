@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo } from 'react';
 import { approachingEventsOf, GET_ONGOING_ZELVANE_QUERY } from '#app/community/zelvane';
-import { createTimer, useKeyedState, useLatestRef } from '#app/platform';
+import { createTimer, useKeyedState, useLatestRef, type ViewerId } from '#app/platform';
 import {
   type FactReader,
   usePushedFact,
@@ -40,7 +40,7 @@ const shownOf = ({ record, hasSeenProgress }: typeof NOTHING_PUSHED, ongoing: Ze
 /** Follows a channel's Zelvane for the player, apart from the highlight stack and its long endings. */
 export function useZelvaneOverlayState(
   channelID: string | undefined,
-  currentUserID: string | null | undefined,
+  currentUserID: ViewerId,
 ): ZelvaneOverlayState {
   // Nobody listens between mounts, so a cached train may have ended long ago.
   const query = useQuery(GET_ONGOING_ZELVANE_QUERY, {

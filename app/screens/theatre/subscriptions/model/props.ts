@@ -1,4 +1,5 @@
 import type { SupportMode } from '#app/commerce/subscriptions';
+import type { ViewerId } from '#app/platform';
 import type { MobileCommerceChatMode, MobileCommerceSource } from '#app/telemetry';
 
 export interface SupportPanelProps {
@@ -11,7 +12,7 @@ export interface SupportPanelProps {
   initialTier?: string;
   hideSupportPanelMenu?(): void;
   onPurchaseSuccess?(): void;
-  currentUserID?: string;
+  currentUserID: ViewerId;
   source?: MobileCommerceSource;
   chatMode?: MobileCommerceChatMode;
   commerceSessionId?: string;

@@ -103,7 +103,7 @@ export function useSupportPanel(props: SupportPanelProps) {
     setAnonymous,
     session,
     channelName,
-    isLoggedIn: currentUserID !== undefined,
+    isLoggedIn: currentUserID !== null,
     giftEmAll,
     checkout,
     events,

@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
 import { ofCode } from '#app/moderation/operations';
-import { isFailure, newUUIDv4, saveLatest, usePlatformOrNull } from '#app/platform';
+import { isFailure, newUUIDv4, saveLatest, usePlatformOrNull, type ViewerId } from '#app/platform';
 import { reportErrorToSentryAndKavel } from '#app/telemetry';
 
 export const VOTE_IN_POLL_BY_CHOICE_INDEX_MUTATION = graphql(`
@@ -42,7 +42,13 @@ const REFUSALS = {
   INVALID_CHOICE_INDEX: messages.invalidChoice,
 };
 
-export function useVoteCommand({ channelID, currentUserID }: { channelID?: string; currentUserID?: string }) {
+export function useVoteCommand({
+  channelID,
+  currentUserID,
+}: {
+  channelID?: string;
+  currentUserID?: ViewerId;
+}) {
   const { formatMessage } = useIntl();
   const client = useApolloClient();
   const platform = usePlatformOrNull();

@@ -12,7 +12,7 @@ import {
   useDeferUntilClosed,
 } from '#app/components';
 import { type DocumentType, graphql } from '#app/graphql';
-import { noop, useKeyedState, useLatestRef } from '#app/platform';
+import { noop, useKeyedState, useLatestRef, type ViewerId } from '#app/platform';
 import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
 
 export const CHAT_RULES_QUERY = graphql(`
@@ -55,7 +55,7 @@ export function useChatRulesGate({
   enabled,
 }: {
   channelLogin: string;
-  viewerID: string | null | undefined;
+  viewerID: ViewerId;
   enabled: boolean;
 }) {
   const { data } = useQuery(CHAT_RULES_QUERY, {

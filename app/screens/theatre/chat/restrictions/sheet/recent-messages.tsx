@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl';
 import { AuthoredText, AuthorLabelPart, MessageBody, reconstructBody } from '#app/chat-lines';
 import { CoreText, defineMessages } from '#app/components';
 import { type DocumentType, graphql } from '#app/graphql';
+import type { ViewerId } from '#app/platform';
 import { QuoteBox } from './parts';
 
 export const UNBAN_REQUEST_RECENT_MESSAGES_QUERY = graphql(`
@@ -70,7 +71,7 @@ export function selectRecentMessages(
 
 interface RecentMessagesProps {
   channelID: string;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   testID: string;
 }
 

@@ -18,7 +18,7 @@ import {
   useTheme,
 } from '#app/components';
 import { TrayContainer } from '#app/components/trays';
-import { usePlatformOrNull } from '#app/platform';
+import { usePlatformOrNull, type ViewerId } from '#app/platform';
 import type { MobileCommerceChatMode } from '#app/telemetry';
 import { BalanceSlot } from './balance-slot';
 import { CheerPalette } from './palette';
@@ -97,7 +97,7 @@ interface ZibsTrayProps {
   /** Whether the cheer configuration could be loaded; undefined while it loads. */
   cheerConfigResolved: boolean | undefined;
   zibsBalance: number | null;
-  currentUserID: string | undefined;
+  currentUserID: ViewerId;
   channelID: string;
   zibsTrackingId: string;
   zibsSessionId: string;
