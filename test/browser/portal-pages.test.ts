@@ -186,12 +186,15 @@ it("Portal pages: boot in the document's order, keep the app's namespace, and re
   ).toEqual([['html:head', 'html:body', 'html:end'], true, true, { theme: 'light' }, false]);
 });
 
-it.each(['portals', 'login'])('Portal pages: offer a retry if chunk "%s" fails', async (chunk) => {
-  const page = await app.open('/service');
-  await page.route(`**/assets/${chunk}-*.js`, (route) => route.abort());
-  await page.goto(`${app.service.origin}/wv/auth/login`);
-  await button(page, 'Try again').waitFor();
-  await page.unrouteAll();
-  await button(page, 'Try again').click();
-  await page.getByLabel('Username').waitFor();
-});
+it.each(['portals', 'login', 'password-screen'])(
+  'Portal pages: offer a retry if chunk "%s" fails',
+  async (chunk) => {
+    const page = await app.open('/service');
+    await page.route(`**/assets/${chunk}-*.js`, (route) => route.abort());
+    await page.goto(`${app.service.origin}/wv/auth/login`);
+    await button(page, 'Try again').waitFor();
+    await page.unrouteAll();
+    await button(page, 'Try again').click();
+    await page.getByLabel('Username').waitFor();
+  },
+);

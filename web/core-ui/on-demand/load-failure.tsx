@@ -4,6 +4,8 @@ import { LayoutBox, TextElement } from '../layout';
 
 const OWNER = { _: 'LoadFailure' };
 
+export const reloadDocument = () => window.location.reload();
+
 interface LoadFailureProps {
   onRetry: () => void;
   /** Adds a reload button: some browsers remember a failed script, and a new release removes old files. */
@@ -28,7 +30,7 @@ export function LoadFailure({ onRetry, offerReload }: LoadFailureProps) {
       <LayoutBox display="flex" flexWrap="wrap" justifyContent="center" gap={1}>
         <Button onClick={onRetry}>{formatMessage('Try again', OWNER)}</Button>
         {offerReload && (
-          <Button variant="secondary" onClick={() => window.location.reload()}>
+          <Button variant="secondary" onClick={reloadDocument}>
             {formatMessage('Reload page', OWNER)}
           </Button>
         )}
