@@ -34,7 +34,7 @@ module.exports = ({ template }) => ({
   name: 'inline-graphql-documents',
   visitor: {
     Program(path, { filename }) {
-      if (/generated\/gql\.ts$/.test(filename)) {
+      if (/generated[\\/]gql\.ts$/.test(filename)) {
         path.node.body = [template.statement("export { keepDocument as graphql } from '../documents';")()];
       }
     },
