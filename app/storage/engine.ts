@@ -1,4 +1,4 @@
-import { clock, createListeners, type Listeners } from '#app/platform';
+import { clock, createListeners, type Listeners, noop } from '#app/platform';
 import { defaultStorageAdapter } from './adapters';
 import { declaredKeys, type StorageKey } from './storage-key';
 
@@ -103,7 +103,8 @@ async function readText(name: string): Promise<string | null | undefined> {
 
 async function readStored<T>(key: StorageKey<T>, entry: Entry<T>): Promise<void> {
   const limit = clock().setTimeout(() => update(entry, { isSettled: true }), PATIENCE_MS);
-  const text = await readText(key.name);
+  const own = await readText(key.name);
+  const text = own === null && key.formerName ? await readText(key.formerName) : own;
   clock().clearTimeout(limit);
   // If it can't be read, it stays unhydrated, or a caller would overwrite it with a value based on the default. The next read
   // tries again.
@@ -111,7 +112,9 @@ async function readStored<T>(key: StorageKey<T>, entry: Entry<T>): Promise<void>
   const { early } = entry;
   entry.early = [];
   const value = early.reduce((before, { apply }) => apply(before), read(key, text));
-  if (early.some(({ isUnwritten }) => isUnwritten)) store(key, entry, key.serialize(value));
+  const isTakenOver = text !== own;
+  if (isTakenOver || early.some(({ isUnwritten }) => isUnwritten)) store(key, entry, key.serialize(value));
+  if (isTakenOver && key.formerName) defaultStorageAdapter().removeItem(key.formerName).catch(noop);
   update(entry, { value, isHydrated: true, isSettled: true });
 }
 

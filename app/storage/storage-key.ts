@@ -1,4 +1,4 @@
-import { isRecord } from '#app/platform';
+import { isRecord, type ViewerId } from '#app/platform';
 
 /** One setting or mark that outlives the run. Define it once, beside the code it belongs to. */
 export interface StorageKey<T> {
@@ -8,26 +8,26 @@ export interface StorageKey<T> {
   serialize(value: T): string;
   /** Parses the stored text. Must return a safe value, such as the default, for unreadable text. */
   deserialize(text: string): T;
+  /** Where an older version has stored the value. The first key that finds none of its own takes it over. */
+  readonly formerName?: string;
 }
 
-/** The keys of all modules that have run. */
+/** The keys of all modules that have run, but for those of viewers. */
 export const declaredKeys = new Set<StorageKey<unknown>>();
+
+type Accepts = (value: unknown) => boolean;
+
+const isLike =
+  (defaultValue: unknown): Accepts =>
+  (value) =>
+    typeof value === typeof defaultValue && Array.isArray(value) === Array.isArray(defaultValue);
 
 /** A stored record lacks the fields that a later version has added: they have their defaults. */
 const withDefaults = <T>(value: T, defaultValue: T): T =>
   isRecord(value) && isRecord(defaultValue) ? { ...defaultValue, ...value } : value;
 
-/**
- * A setting stored as JSON. A stored value that `accepts` refuses reads as the default; without `accepts` it must be
- * of the default's kind, which is enough for a boolean, a number or a text.
- */
-export function createStorageKey<T>(
-  name: string,
-  defaultValue: T,
-  accepts: (value: unknown) => boolean = (value) =>
-    typeof value === typeof defaultValue && Array.isArray(value) === Array.isArray(defaultValue),
-): StorageKey<T> {
-  const key: StorageKey<T> = {
+function describeKey<T>(name: string, defaultValue: T, accepts = isLike(defaultValue)): StorageKey<T> {
+  return {
     name,
     defaultValue,
     serialize: (value) => JSON.stringify(value),
@@ -40,6 +40,43 @@ export function createStorageKey<T>(
       }
     },
   };
+}
+
+/**
+ * A setting stored as JSON. A stored value that `accepts` refuses reads as the default; without `accepts` it must be
+ * of the default's kind, which is enough for a boolean, a number or a text.
+ */
+export function createStorageKey<T>(name: string, defaultValue: T, accepts?: Accepts): StorageKey<T> {
+  const key = describeKey(name, defaultValue, accepts);
   declaredKeys.add(key as StorageKey<unknown>);
   return key;
+}
+
+/** A setting of which each viewer of this phone has their own. Components read it with `useViewerStorage`. */
+export interface ViewerStorageKey<T> {
+  /** The viewer's own key, always the same one. Takes what `useViewerId` returns. */
+  of(viewerId: ViewerId): StorageKey<T>;
+}
+
+/**
+ * Declares, like `createStorageKey`, what a viewer has dismissed, left or watched. The next one on the phone neither loses nor
+ * learns anything by it. People who aren't signed in share one value.
+ */
+export function createViewerStorageKey<T>(
+  name: string,
+  defaultValue: T,
+  accepts?: Accepts,
+): ViewerStorageKey<T> {
+  const keys = new Map<ViewerId, StorageKey<T>>();
+  return {
+    of(viewerId) {
+      const key = keys.get(viewerId) ?? {
+        ...describeKey(`${name}/${viewerId ?? ''}`, defaultValue, accepts),
+        // Older versions had one value for all. It goes to the first who is known: they have most likely left it.
+        formerName: viewerId === undefined ? undefined : name,
+      };
+      keys.set(viewerId, key);
+      return key;
+    },
+  };
 }

@@ -1,11 +1,14 @@
 import { act, renderHook } from '@testing-library/react';
+import type { ReactNode } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { keyValueStore } from '#app/platform';
+import { isRecord, keyValueStore, PlatformProvider } from '#app/platform';
+import { createTestPlatform } from '#test/kit';
 import {
   buildMockWatchStreakIndicators,
   changeStorageValue,
   createMemoryStorageAdapter,
   createStorageKey,
+  createViewerStorageKey,
   getStorageSnapshot,
   getStorageValue,
   isStorageHydrated,
@@ -15,6 +18,7 @@ import {
   setStorageValue,
   subscribeStorage,
   useStorage,
+  useViewerStorage,
   whenStorageHydrated,
   whenStorageSettled,
 } from '.';
@@ -164,4 +168,26 @@ it.each([
 it('buildMockWatchStreakIndicators makes up watch streaks that repeat after seven', () => {
   const counts = [...buildMockWatchStreakIndicators([...'abcdefgh']).values()].map(({ count }) => count);
   expect(counts).toEqual([3, 1, 12, 7, 150, 2, 1250, 3]);
+});
+
+it('useViewerStorage: each viewer has their own value, and an older version’s goes to the first who is named', async () => {
+  const dismissed = createViewerStorageKey<Record<string, boolean>>('dismissed', {}, isRecord);
+  install({ dismissed: '{"orla":true}' });
+  const open = async (userId: string | undefined, isLoggedIn = true) => {
+    const { platform } = createTestPlatform({ session: { isLoggedIn, userId } });
+    const wrapper = ({ children }: { children: ReactNode }) => (
+      <PlatformProvider services={platform}>{children}</PlatformProvider>
+    );
+    const { result } = renderHook(() => useViewerStorage(dismissed), { wrapper });
+    await act(settle);
+    return result.current;
+  };
+  expect(await open(undefined)).toMatchObject({ value: {}, isHydrated: false, isSettled: false });
+  const ada = await open('ada');
+  expect(ada).toMatchObject({ value: { orla: true }, isSettled: true });
+  act(() => ada.changeValue((before) => ({ ...before, pax: true })));
+  expect([await open('ben'), await open(undefined, false)]).toMatchObject([{ value: {} }, { value: {} }]);
+  await settle();
+  expect(await store.getItem('dismissed')).toBeNull();
+  expect(await store.getItem('dismissed/ada')).toBe('{"orla":true,"pax":true}');
 });

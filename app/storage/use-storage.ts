@@ -1,4 +1,5 @@
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
+import { useViewerId } from '#app/platform';
 import {
   changeStorageValue,
   getStorageSnapshot,
@@ -7,7 +8,7 @@ import {
   setStorageValue,
   subscribeStorage,
 } from './engine';
-import type { StorageKey } from './storage-key';
+import type { StorageKey, ViewerStorageKey } from './storage-key';
 
 export interface StoredValue<T> extends StorageSnapshot<T> {
   setValue(value: T): void;
@@ -27,5 +28,15 @@ export function useStorage<T>(key: StorageKey<T>): StoredValue<T> {
   return useMemo(
     () => ({ ...snapshot, setValue, changeValue, remove }),
     [snapshot, setValue, changeValue, remove],
+  );
+}
+
+/** `useStorage` for the viewer's own value. It doesn't settle before the service has named them. */
+export function useViewerStorage<T>(key: ViewerStorageKey<T>): StoredValue<T> {
+  const viewerId = useViewerId();
+  const stored = useStorage(key.of(viewerId));
+  return useMemo(
+    () => (viewerId === undefined ? { ...stored, isHydrated: false, isSettled: false } : stored),
+    [stored, viewerId],
   );
 }

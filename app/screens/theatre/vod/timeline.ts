@@ -1,3 +1,4 @@
+import type { ViewerId } from '#app/platform';
 import type { ProgressEvent } from '#app/player';
 import type { TheatreStore } from '#app/theatre-session';
 import { isLoadedDuration } from '../dvr';
@@ -17,6 +18,8 @@ interface VodTimelineOptions {
   startSeconds: number | null;
   adsWorkaroundEnabled: boolean;
   seekPlayer(seconds: number): void;
+  /** Who watches, as `useViewerId` tells. */
+  getViewerId(): ViewerId;
   isAdPlaying(): boolean;
 }
 
@@ -34,7 +37,7 @@ export function createVodTimeline(options: VodTimelineOptions) {
     const isPlayingInterruptiveAd = options.isAdPlaying();
     if (!shouldRecordVodPosition({ isVertical: true, resumeApplied, isPlayingInterruptiveAd })) return;
     recordedAt = position();
-    recordVodPosition(videoId, seconds);
+    recordVodPosition(options.getViewerId(), videoId, seconds);
   }
 
   return {
