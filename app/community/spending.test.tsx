@@ -215,7 +215,7 @@ const spenders = [
     'LeaveRaid',
     () => useRaidParticipation(raid),
     // The first press is stored at once, and would make the second one join.
-    () => setStorageValue(raidsLeft, {}),
+    () => setStorageValue(raidsLeft.of(VIEWER.id), {}),
     ({ toggle }) => toggle(),
   ),
   spender(

@@ -1,6 +1,6 @@
 import type { BgaSetting } from '#app/host';
 import { isRecord, parseJson } from '#app/platform';
-import { createStorageKey } from '#app/storage';
+import { createStorageKey, createViewerStorageKey } from '#app/storage';
 
 /** Returns a parser that accepts only the values in `list`; any other value gives undefined. */
 export const parseOneOf =
@@ -157,5 +157,11 @@ export const nativeSettingsMigrationVersion = createStorageKey('nativeSettingsMi
 
 export const recapsShelfFtueSeen = createStorageKey('recapsShelfFtueSeen', false);
 /** The viewer's last recap that the post-stream promo offered; empty before the first. */
-export const recapsPostStreamPromoLastRecapId = createStorageKey('recapsPostStreamPromoLastRecapId', '');
-export const recapsPostStreamPromoDismissStreak = createStorageKey('recapsPostStreamPromoDismissStreak', 0);
+export const recapsPostStreamPromoLastRecapId = createViewerStorageKey(
+  'recapsPostStreamPromoLastRecapId',
+  '',
+);
+export const recapsPostStreamPromoDismissStreak = createViewerStorageKey(
+  'recapsPostStreamPromoDismissStreak',
+  0,
+);

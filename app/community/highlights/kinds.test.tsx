@@ -178,7 +178,7 @@ it('SocialSharingBadgeHighlightService offers the badge without the hotfix, unti
   const { cards } = mount([{ Service: Unskipped }], { [SSB_FLAG]: true });
   await waitFor(() => expect(cards()).toHaveLength(1));
   expect(skipped.cards()).toEqual([]);
-  act(() => setStorageValue(socialSharingBadgeDismissal, { global_ssb: true }));
+  act(() => setStorageValue(socialSharingBadgeDismissal.of(null), { global_ssb: true }));
   expect(cards()).toEqual([]);
 });
 
@@ -329,7 +329,7 @@ it.each([
   cast.other.stream = null;
   await play('raid-go');
   expect(cards()).toMatchObject([{ event: { stage: 'going' } }]);
-  act(() => setStorageValue(raidsLeft, left));
+  act(() => setStorageValue(raidsLeft.of(cast.viewer.id), left));
   // The longest that a raid can take to leave.
   await act(() => vi.advanceTimersByTimeAsync(6000));
   expect(cards()).toEqual([]);

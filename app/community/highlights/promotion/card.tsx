@@ -4,7 +4,7 @@ import { Button, CoreImage, CoreLink, CoreText, defineMessages } from '#app/comp
 import { openLegalLink } from '#app/host';
 import { endpoints } from '#app/platform';
 import { DEFAULT_LEGAL_URL } from '#app/pubsub';
-import { useStorage } from '#app/storage';
+import { useViewerStorage } from '#app/storage';
 import { MobileCommerceSource } from '#app/telemetry';
 import { useTheatreGift, useTheatreSubscribe, useVisitImpression } from '#app/theatre-session';
 import { NoticeActions, NoticeCard } from '../notice';
@@ -31,7 +31,7 @@ export function PromotionHighlightRenderer(card: HighlightRendererProps<Promotio
   const { campaign, channelID } = card.highlight.event.payload;
   const { campaignType } = campaign;
   const intl = useIntl();
-  const dismissals = useStorage(PROMOTION_DISMISSAL_KEY);
+  const dismissals = useViewerStorage(PROMOTION_DISMISSAL_KEY);
   const { openSubscribePanel } = useTheatreSubscribe();
   const { openCommunityGift } = useTheatreGift();
   const openOffer = () =>

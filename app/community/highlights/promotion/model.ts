@@ -1,7 +1,7 @@
 import { type DocumentType, graphql } from '#app/graphql';
 import { isRecord } from '#app/platform';
 import type { Campaign } from '#app/pubsub';
-import { createStorageKey } from '#app/storage';
+import { createViewerStorageKey } from '#app/storage';
 
 export interface PromotionPayload {
   campaign: Campaign;
@@ -32,7 +32,7 @@ export const promotionHighlightID = ({ campaignType, startDate }: Campaign): str
   `promotion-${campaignType}-${startDate}`;
 
 /** The campaigns that the viewer never wants to see again, by highlight id. */
-export const PROMOTION_DISMISSAL_KEY = createStorageKey<Record<string, boolean>>(
+export const PROMOTION_DISMISSAL_KEY = createViewerStorageKey<Record<string, boolean>>(
   'promotionDismissals',
   {},
   isRecord,

@@ -3,7 +3,7 @@ import { useEffect, useMemo } from 'react';
 import { type ChannelPromotions, useChannelPromotions } from '#app/commerce/promotions';
 import { clock, useFlagConfigurationReady, usePlatformOrNull } from '#app/platform';
 import { type Campaign, getActiveCampaign, isPromoBannersEnabled } from '#app/pubsub';
-import { useStorage } from '#app/storage';
+import { useViewerStorage } from '#app/storage';
 import { useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
 import { useViewIds } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
@@ -42,7 +42,7 @@ export function PromotionHighlightService({ channelId, currentUserID, isLive }: 
     () => (active && discountPercent !== undefined ? { ...active, discountPercent } : null),
     [active, discountPercent],
   );
-  const dismissals = useStorage(PROMOTION_DISMISSAL_KEY);
+  const dismissals = useViewerStorage(PROMOTION_DISMISSAL_KEY);
   const { canSubscribe, isSubscribed } = useTheatreSubscribe();
   const { canGift } = useTheatreGift();
   const isWanted =

@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl';
 import { Button, CoreText, defineMessages, IconClip } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
 import { SOCIAL_SHARING_BADGE_GLOBAL_KEY } from '#app/pubsub';
-import { useStorage } from '#app/storage';
+import { useViewerStorage } from '#app/storage';
 import { useVisitImpression } from '#app/theatre-session';
 import { NoticeActions, NoticeCard } from '../notice';
 import type { HighlightRendererProps } from '../registry';
@@ -26,7 +26,7 @@ export function SocialSharingBadgeHighlightRenderer(card: HighlightRendererProps
   const { channelID } = card.highlight.event.payload;
   const { formatMessage } = useIntl();
   const analytics = usePlatformOrNull()?.analytics;
-  const dismissals = useStorage(socialSharingBadgeDismissal);
+  const dismissals = useViewerStorage(socialSharingBadgeDismissal);
   useVisitImpression('generic_promotion_banner_impression', channelID, {
     ...PROMOTION,
     channel_id: channelID,

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { graphql } from '#app/graphql';
 import { useMaybeFlagBoolean } from '#app/platform';
 import { isSocialSharingBadgeDismissed, isSocialSharingBadgeEligible, SSB_FLAG } from '#app/pubsub';
-import { useStorage } from '#app/storage';
+import { useViewerStorage } from '#app/storage';
 import { useViewIds } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
 import { CommunityHighlightEventType, useHighlightStack } from '../store';
@@ -42,8 +42,9 @@ function BadgeOffer({ channelId, channelLogin }: HighlightServiceProps): null {
   const stack = useHighlightStack();
   const nextViewId = useViewIds();
   const isEnabled = useMaybeFlagBoolean(SSB_FLAG, false);
-  const dismissals = useStorage(socialSharingBadgeDismissal).value;
-  const isPermanentlyDismissed = isSocialSharingBadgeDismissed(dismissals, channelId);
+  const dismissals = useViewerStorage(socialSharingBadgeDismissal);
+  const isPermanentlyDismissed =
+    !dismissals.isSettled || isSocialSharingBadgeDismissed(dismissals.value, channelId);
   const { data, loading } = useQuery(CAN_VIEWERS_EXPORT_QUERY, {
     variables: { channelLogin },
     skip: !isEnabled || isPermanentlyDismissed || !channelLogin,

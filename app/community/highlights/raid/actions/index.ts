@@ -9,16 +9,11 @@ import {
   type RefusablePayload,
   saveLatest,
   usePlatformOrNull,
+  type ViewerId,
   withNewest,
 } from '#app/platform';
 import { hasRaidEnded } from '#app/pubsub';
-import {
-  changeStorageValue,
-  createStorageKey,
-  getStorageValue,
-  useSpendOnce,
-  useStorage,
-} from '#app/storage';
+import { createViewerStorageKey, getStorageValue, useSpendOnce, useViewerStorage } from '#app/storage';
 import { createViewerKeyedMap } from '../../../kernel';
 import {
   CANCEL_RAID_MUTATION,
@@ -78,16 +73,10 @@ export const raidMessages = defineMessages({
 const MAX_LEFT = 100;
 
 /** The ids of the raids that the viewer has left. */
-export const raidsLeft = createStorageKey<Record<string, boolean>>('raidsLeft', {}, isRecord);
+export const raidsLeft = createViewerStorageKey<Record<string, boolean>>('raidsLeft', {}, isRecord);
 
-export const hasLeftRaid = (raidID: string): boolean => getStorageValue(raidsLeft)[raidID] === true;
-
-function storeJoined(raidID: string, isJoined: boolean): void {
-  changeStorageValue(raidsLeft, (left) => {
-    const { [raidID]: _entry, ...others } = left;
-    return isJoined ? others : withNewest(left, raidID, true, MAX_LEFT);
-  });
-}
+export const hasLeftRaid = (viewerId: ViewerId, raidID: string): boolean =>
+  getStorageValue(raidsLeft.of(viewerId))[raidID] === true;
 
 /** Whether the service has the viewer in a raid, once they have chosen. A choice that fails gives way to it. */
 const savedChoices = createViewerKeyedMap<boolean>();
@@ -116,8 +105,15 @@ export function useRaidParticipation(raid: RaidIds & { targetDisplayName: string
   const { addSnackbar } = useSnackbar();
   const track = useRaidTracking(raid);
   const isLoggedIn = usePlatformOrNull()?.session.isLoggedIn === true;
-  const left = useStorage(raidsLeft).value;
+  const { value: left, changeValue } = useViewerStorage(raidsLeft);
   const isJoined = isLoggedIn && left[raidID] !== true;
+
+  function storeJoined(isJoined: boolean): void {
+    changeValue((left) => {
+      const { [raidID]: _entry, ...others } = left;
+      return isJoined ? others : withNewest(left, raidID, true, MAX_LEFT);
+    });
+  }
 
   /** The choice is stored at once. A failure takes it back and tells the viewer. */
   async function toggle(): Promise<void> {
@@ -127,7 +123,7 @@ export function useRaidParticipation(raid: RaidIds & { targetDisplayName: string
     }
     track(isJoined ? 'raid_prompt_leave' : 'raid_prompt_join');
     savedChoices.set(raidID, savedChoices.get(raidID) ?? isJoined);
-    storeJoined(raidID, !isJoined);
+    storeJoined(!isJoined);
     const outcome = await changeParticipation(client, raidID, !isJoined);
     if (outcome.status === 'done') {
       // For the eye, the button says it.
@@ -135,7 +131,7 @@ export function useRaidParticipation(raid: RaidIds & { targetDisplayName: string
       accessibility().announce(intl.formatMessage(hint, { name }));
     }
     if (outcome.status === 'done' || outcome.status === 'replaced') return;
-    storeJoined(raidID, savedChoices.get(raidID) ?? isJoined);
+    storeJoined(savedChoices.get(raidID) ?? isJoined);
     if (isFailure(outcome))
       addSnackbar({ type: 'error', message: intl.formatMessage(raidMessages.updateFailed), fullWidth: true });
   }

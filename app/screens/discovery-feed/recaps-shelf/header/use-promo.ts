@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react';
 import { useTurn } from '#app/components';
 import { recapsPostStreamPromoDismissStreak, recapsPostStreamPromoLastRecapId } from '#app/settings';
-import { useStorage } from '#app/storage';
+import { useViewerStorage } from '#app/storage';
 
 const RECAPS_POST_STREAM_PROMO_MAX_CONSECUTIVE_DISMISSES = 3;
 
 /** Offers each of the viewer's recaps once, until the promo was dismissed three times in a row. */
 export function useRecapsPostStreamPromo({ recapId, canShow }: { recapId: string; canShow: boolean }) {
-  const last = useStorage(recapsPostStreamPromoLastRecapId);
-  const streak = useStorage(recapsPostStreamPromoDismissStreak);
+  const last = useViewerStorage(recapsPostStreamPromoLastRecapId);
+  const streak = useViewerStorage(recapsPostStreamPromoDismissStreak);
   const [offered, setOffered] = useState<readonly string[]>([]);
   const [shownId, setShownId] = useState<string | null>(null);
 

@@ -14,8 +14,8 @@ import {
 import type { InlinePrivateCalloutLine as InlineCalloutEcho } from '#app/chat';
 import { CoreImage, useTheme } from '#app/components';
 import { graphql } from '#app/graphql';
-import { isRecord, useMaybeFlagBoolean, type ViewerId } from '#app/platform';
-import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
+import { isRecord, useLatestRef, useMaybeFlagBoolean, type ViewerId } from '#app/platform';
+import { createViewerStorageKey, useViewerStorage } from '#app/storage';
 import { useChannel } from '#app/theatre-session';
 import { useCalloutChatBridge } from '../bridge';
 import {
@@ -31,7 +31,7 @@ const CREATOR_ANNIVERSARIES_TIMEOUT_SECONDS = 15;
 const TEST_ID = 'creator-anniversaries-callout';
 
 /** The id of the celebration that was last offered, by channel id. */
-const streamEventsLastViewedCelebrations = createStorageKey<Readonly<Record<string, string>>>(
+const streamEventsLastViewedCelebrations = createViewerStorageKey<Readonly<Record<string, string>>>(
   'streamEventsLastViewedCelebrations',
   {},
   (value) => isRecord(value) && Object.values(value).every((id) => typeof id === 'string'),
@@ -49,7 +49,7 @@ const STREAM_EVENTS_ACTIVE_CELEBRATION_QUERY = graphql(`
   }
 `);
 
-/** Offers each of a creator's celebrations once on this device. */
+/** Offers each of a creator's celebrations to a viewer once. */
 export function useCreatorAnniversariesService({
   channelID,
   currentUserID,
@@ -65,19 +65,19 @@ export function useCreatorAnniversariesService({
     skip,
   });
   const celebration = skip ? null : data?.channel?.activeStreamEventCelebration;
-  const { isHydrated } = useStorage(streamEventsLastViewedCelebrations);
+  const { value, isHydrated, changeValue } = useViewerStorage(streamEventsLastViewedCelebrations);
+  const viewed = useLatestRef(value);
   useEffect(() => {
     if (!channelID || !celebration || !isHydrated) return;
     const { id, __typename: celebrationType } = celebration;
-    const viewed = getStorageValue(streamEventsLastViewedCelebrations);
     // An unknown type isn't remembered either: a later version of the app may know it.
-    if (viewed[channelID] === id || !isKnownCelebration(celebrationType)) return;
+    if (viewed.current[channelID] === id || !isKnownCelebration(celebrationType)) return;
     pushCallout({
       key: creatorAnniversariesCalloutID(id),
       event: { type: 'creator-anniversaries', id, celebrationType },
     });
-    setStorageValue(streamEventsLastViewedCelebrations, { ...viewed, [channelID]: id });
-  }, [channelID, celebration, isHydrated]);
+    changeValue((before) => ({ ...before, [channelID]: id }));
+  }, [channelID, celebration, isHydrated, changeValue, viewed]);
 }
 
 export function creatorAnniversariesInlineEcho(

@@ -5,7 +5,7 @@ import { defineMessages } from '#app/components';
 import { useOpenModView } from '#app/moderation/mod-view';
 import { clock, newGuid, type ViewerId } from '#app/platform';
 import { moderatorAdded, usePubsubTopicOptional } from '#app/pubsub';
-import { createStorageKey, setStorageValue, useStorage } from '#app/storage';
+import { createViewerStorageKey, useViewerStorage } from '#app/storage';
 import { useChannel } from '#app/theatre-session';
 import { ArmoredKnightIllustration } from './armored-knight';
 import { type CalloutBodyProps, sharedMessages } from './kind';
@@ -18,7 +18,7 @@ const messages = defineMessages({
   title: { id: 'ModeratorCallout.title', defaultMessage: 'Access more tools in Rur Idud!' },
 });
 
-const modToolsCalloutDismissed = createStorageKey('modToolsCalloutDismissed', false);
+const modToolsCalloutDismissed = createViewerStorageKey('modToolsCalloutDismissed', false);
 
 interface ModeratorServiceOptions {
   currentUserID: ViewerId;
@@ -44,7 +44,7 @@ export function useModeratorCalloutServices({
     });
   });
 
-  const { value: isDismissed, isHydrated } = useStorage(modToolsCalloutDismissed);
+  const { value: isDismissed, isHydrated } = useViewerStorage(modToolsCalloutDismissed);
   const mayModerate = isModerator || (channelID !== undefined && currentUserID === channelID);
   const isDue = isHydrated && !isDismissed && mayModerate;
   useEffect(() => {
@@ -89,8 +89,9 @@ function ModeratorCard(
 
 /** Only the close control ends this callout for good; after "Open" or a time-out it returns on a later visit. */
 export function ModToolsAvailableCallout(props: ModeratorCalloutProps) {
+  const { setValue: setDismissed } = useViewerStorage(modToolsCalloutDismissed);
   function dismissForGood(): void {
-    setStorageValue(modToolsCalloutDismissed, true);
+    setDismissed(true);
     props.onClose();
   }
   return (

@@ -5,7 +5,7 @@ import { ChatPrivateCallout, pushCallout, useCalloutWhileTrue, useIsCalloutQueue
 import { useWatchStreakData } from '#app/community/channel-points/streaks';
 import { defineMessages, IconWhatsHot } from '#app/components';
 import { isRecord, newGuid, useLatestRef, type ViewerId } from '#app/platform';
-import { createStorageKey, useStorage } from '#app/storage';
+import { createViewerStorageKey, useViewerStorage } from '#app/storage';
 import type { CalloutBodyProps } from './kind';
 
 const WATCH_STREAK_SUSPENDED_TIMEOUT_SECONDS = 30;
@@ -19,7 +19,7 @@ const messages = defineMessages({
 });
 
 /** By channel login: the missed broadcasts of the suspension that was last announced there. */
-const watchStreakSuspendedCalloutSeen = createStorageKey<Readonly<Record<string, readonly string[]>>>(
+const watchStreakSuspendedCalloutSeen = createViewerStorageKey<Readonly<Record<string, readonly string[]>>>(
   'watchStreakSuspendedCalloutSeen',
   {},
   (value) => isRecord(value) && Object.values(value).every(Array.isArray),
@@ -40,7 +40,7 @@ export function useMaintainWatchStreakService(options: MaintainWatchStreakOption
   const { channelID, currentUserID, isLive } = options;
   const login = options.channelLogin.toLowerCase();
   const { isSuspended, missedBroadcastIDs } = useWatchStreakData(channelID, currentUserID);
-  const { value: seen, setValue: setSeen, isHydrated } = useStorage(watchStreakSuspendedCalloutSeen);
+  const { value: seen, setValue: setSeen, isHydrated } = useViewerStorage(watchStreakSuspendedCalloutSeen);
   const [firstMissed] = missedBroadcastIDs;
   const seenHere = Object.hasOwn(seen, login) ? seen[login] : undefined;
   const alreadyShown = !login || (firstMissed !== undefined && seenHere?.includes(firstMissed));

@@ -1,16 +1,19 @@
 import { bindHostModule } from '#app/host';
-import { changeStorageValue, createStorageKey, getStorageValue } from '#app/storage';
+import { getViewerIdentity } from '#app/platform';
+import { changeStorageValue, createViewerStorageKey, getStorageValue } from '#app/storage';
 
 /** The channels whose callout was dismissed, by id. Used only where the host doesn't keep the dismissals. */
-export const recommendedFollowsCalloutDismissed = createStorageKey<Record<string, true>>(
+export const recommendedFollowsCalloutDismissed = createViewerStorageKey<Record<string, true>>(
   'recommendedFollowsCalloutDismissed',
   {},
   (value) => typeof value === 'object' && value !== null && !Array.isArray(value),
 );
 
+const ownDismissals = () => recommendedFollowsCalloutDismissed.of(getViewerIdentity().userId ?? null);
+
 const inMemory = new Set<string>();
 
-/** The channels whose follow nudge the viewer has dismissed. */
+/** The channels whose follow nudge was dismissed by the viewer who is signed in now. Another one has their own. */
 const hostDismissals = bindHostModule({
   name: 'VexoraRecommendedFollowsDismissedModule',
   methods: { isDismissed: 'boolean', markDismissed: 'unknown' },
@@ -27,14 +30,14 @@ export const isDismissedStoreNative = (): boolean => !hostDismissals.isStub;
 export const isFollowNudgeDismissed = (channelId: string): boolean =>
   isDismissedStoreNative()
     ? hostDismissals.isDismissed(channelId)
-    : getStorageValue(recommendedFollowsCalloutDismissed)[channelId] === true;
+    : getStorageValue(ownDismissals())[channelId] === true;
 
 export async function markFollowNudgeDismissed(channelId: string): Promise<void> {
   if (isDismissedStoreNative()) {
     await hostDismissals.markDismissed(channelId);
     return;
   }
-  changeStorageValue(recommendedFollowsCalloutDismissed, (dismissed) => ({
+  changeStorageValue(ownDismissals(), (dismissed) => ({
     ...dismissed,
     [channelId]: true as const,
   }));

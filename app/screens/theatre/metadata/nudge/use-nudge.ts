@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect, useLayoutEffect, useMemo } from 'react';
 import { graphql } from '#app/graphql';
 import { useMaybeFlagBoolean } from '#app/platform';
-import { useStorage } from '#app/storage';
+import { useViewerStorage } from '#app/storage';
 import {
   isDismissedStoreNative,
   isFollowNudgeDismissed,
@@ -62,7 +62,7 @@ function useIsNudgeDue(inputs: NudgeInputs, sessionId: string | null): boolean {
     (state) => sessionId !== null && state.shownForSession === sessionId,
   );
   const areDismissalsKnown =
-    useStorage(recommendedFollowsCalloutDismissed).isHydrated || isDismissedStoreNative();
+    useViewerStorage(recommendedFollowsCalloutDismissed).isHydrated || isDismissedStoreNative();
   const isEligible =
     isEnabled &&
     channelID !== '' &&
