@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { rereadQueries } from '#app/graphql';
-import { clock, getErrorMessage, usePlatformOrNull } from '#app/platform';
+import { clock, getErrorMessage, usePlatformOrNull, useViewerId } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { isPowerUp, type RewardOption } from '../model';
 import { rewardSpendProps, usePointsEvents, usePointsSpend } from '../spending';
@@ -28,6 +28,7 @@ export function useRedeem(viewId: string) {
   const intl = useIntl();
   const analytics = usePlatformOrNull()?.analytics;
   const { id: channelID } = useChannel();
+  const viewerId = useViewerId();
   const { trackSpend } = usePointsEvents(viewId);
   const { spend, isSpending } = usePointsSpend({ scope: `rewards/${channelID}` });
 
@@ -51,7 +52,7 @@ export function useRedeem(viewId: string) {
     if (outcome.status === 'done') {
       if (powerUp) {
         analytics?.track('power_ups_client_redemption_success', powerUp);
-        acknowledgeCustomPowerUpsDisclaimer();
+        acknowledgeCustomPowerUpsDisclaimer(viewerId);
       } else trackSpend(rewardSpendProps(reward, outcome.transactionId));
       const { emote, error } = outcome.payload;
       const wonEmote = emote?.token ? { emoteID: emote.id, token: emote.token } : null;
