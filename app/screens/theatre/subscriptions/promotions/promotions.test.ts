@@ -2,6 +2,7 @@ import { act, render, renderHook } from '@testing-library/react';
 import { createElement, type ReactNode } from 'react';
 import { expect, test, vi } from 'vitest';
 import { type ChannelPromotions, NO_PROMOTIONS } from '#app/commerce/promotions';
+import { endUnnamedViewer } from '#app/platform';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestPlatform, TestProviders } from '#test/kit';
 import { BannerOverVideo } from './banner';
@@ -44,7 +45,7 @@ test.each<[string | undefined, Partial<ChannelPromotions>]>([
   expect(pick(offered)?.kind).toBe(kind);
 });
 
-test('usePromoBannerImpressions reports once per channel, and the element only with an offer', () => {
+test('usePromoBannerImpressions reports once per channel and viewer, and the element only with an offer', () => {
   const { platform, events } = createTestPlatform();
   const { rerender } = renderHook(
     ({ promo, login }) => usePromoBannerImpressions(promo, { id: '7', login }),
@@ -59,7 +60,12 @@ test('usePromoBannerImpressions reports once per channel, and the element only w
   for (const promo of [pick({ pushed: sub }), null, pick({ pushed: sub })])
     rerender({ promo, login: 'orla' });
   expect(reported()).toEqual(['commerce_promotion_element_impression']);
-  rerender({ promo: pick({ giftMatchEnd: END }), login: 'pax' });
+  const visitPax = () => rerender({ promo: pick({ giftMatchEnd: END }), login: 'pax' });
+  visitPax();
+  visitPax();
+  expect(reported()).toEqual(banner);
+  act(endUnnamedViewer);
+  visitPax();
   expect(reported()).toEqual(banner);
 });
 

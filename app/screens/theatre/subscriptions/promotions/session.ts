@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { create } from 'zustand';
 import { trackPromotionImpression } from '#app/commerce/subscriptions';
-import { clock, createViewerStore, type TimerHandle, usePlatformOrNull } from '#app/platform';
+import { clock, createViewerStore, onViewerLeave, type TimerHandle, usePlatformOrNull } from '#app/platform';
 import { commercePromotionOffer } from '#app/pubsub';
 import type { Channel } from '#app/theatre-session';
 import { buildPreviewPromo, type PromoBannerKind, promoKey, type TheatrePromo } from './promo';
@@ -38,8 +38,11 @@ const newSession = (channelLogin: string) => ({
   announcedIds: new Set<string>(),
 });
 
-/** One visit to a channel. */
+/** One viewer's visit to a channel. */
 let session = newSession('');
+onViewerLeave(() => {
+  session = newSession(session.channelLogin);
+});
 
 /** Starts another visit. The banner won't repeat what it has announced; the support buttons still offer that. */
 function changeSession(channelLogin: string): void {
