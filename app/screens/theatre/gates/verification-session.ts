@@ -1,4 +1,4 @@
-import { create } from 'zustand';
+import { createViewerStore } from '#app/platform';
 import type { GateKind } from '../contracts';
 
 type Login = string | null | undefined;
@@ -12,7 +12,7 @@ interface AgeVerificationSession {
 const isOpenIn = ({ openChannels }: AgeVerificationSession, login: Login): boolean =>
   login ? openChannels.has(login.toLowerCase()) : false;
 
-export const useAgeVerificationSessionStore = create<AgeVerificationSession>((set, get) => ({
+export const useAgeVerificationSessionStore = createViewerStore<AgeVerificationSession>((set, get) => ({
   openChannels: new Set(),
   setOpen(login, open) {
     if (!login || isOpenIn(get(), login) === open) return;
