@@ -1,2 +1,2 @@
-export { openPredictionCheckout, PredictionCheckoutOutlet } from './launcher';
+export { PredictionCheckoutOutlet, useOpenPredictionCheckout } from './launcher';
 export * from './model';

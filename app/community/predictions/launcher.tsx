@@ -1,8 +1,6 @@
-import { Activity, useEffect } from 'react';
+import { Activity, useCallback } from 'react';
 import { lazyComponent } from '#app/components';
-import { useIsSuperseded } from '#app/platform';
-import { useChannel, useCompactPlayer } from '#app/theatre-session';
-import { createKeyedMap, useKeyedValue } from '../kernel';
+import { channelState, useChannelState, useCompactPlayer, useSetChannelState } from '#app/theatre-session';
 import type { PredictionPayload } from './model';
 
 const PredictionCheckoutHost = lazyComponent(
@@ -15,12 +13,16 @@ interface CheckoutRequest {
   onHide?(): void;
 }
 
-/** The checkout request of each channel, by channel id. A closed request stays, and keeps its checkout mounted. */
-const requests = createKeyedMap<CheckoutRequest>();
+/** What the screen's checkout was last opened for. A closed request stays, and keeps its checkout mounted. */
+const lastRequest = channelState<CheckoutRequest | null>(null);
 
-/** Opens a prediction in the `PredictionCheckoutOutlet` of its channel. */
-export function openPredictionCheckout(payload: PredictionPayload, onHide?: () => void): void {
-  if (payload.channelID) requests.set(payload.channelID, { payload, visible: true, onHide });
+/** Returns a stable function that opens a prediction in the `PredictionCheckoutOutlet` of the caller's screen. */
+export function useOpenPredictionCheckout() {
+  const setRequest = useSetChannelState(lastRequest);
+  return useCallback(
+    (payload: PredictionPayload, onHide?: () => void) => setRequest({ payload, visible: true, onHide }),
+    [setRequest],
+  );
 }
 
 /**
@@ -28,24 +30,13 @@ export function openPredictionCheckout(payload: PredictionPayload, onHide?: () =
  * or when another highlight takes the front. A change of channel or viewer removes it.
  */
 export function PredictionCheckoutOutlet() {
-  const { id: channelId = '', viewer } = useChannel();
-  const request = useKeyedValue(requests, channelId);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another viewer must not inherit the open checkout.
-  useEffect(() => () => requests.set(channelId, undefined), [channelId, viewer.id]);
-  // Two screens can show one channel, such as a theatre beneath a profile. Only the top one renders the checkout.
-  const isCovered = useIsSuperseded(`prediction-checkout/${channelId}`);
+  const [request, setRequest] = useChannelState(lastRequest);
   const isCompact = useCompactPlayer();
-  if (!request || isCovered) return null;
+  if (!request) return null;
   return (
     // The small player leaves no room for it, but it goes on when the player grows again.
     <Activity mode={isCompact ? 'hidden' : 'visible'}>
-      <PredictionCheckoutHost
-        {...request}
-        onClose={() => {
-          // A response can come after the viewer has left the channel.
-          if (requests.get(channelId)) requests.set(channelId, { ...request, visible: false });
-        }}
-      />
+      <PredictionCheckoutHost {...request} onClose={() => setRequest({ ...request, visible: false })} />
     </Activity>
   );
 }

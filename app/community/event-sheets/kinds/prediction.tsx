@@ -3,10 +3,10 @@ import { Button, defineMessages, Title } from '#app/components';
 import { noop } from '#app/platform';
 import { useSyntheticPrediction } from '../../kernel';
 import {
-  openPredictionCheckout,
   type PredictionPayload,
   predictionToPayload,
   useChannelPredictions,
+  useOpenPredictionCheckout,
   usePredictionPhase,
 } from '../../predictions';
 import { DetailsStatusLine, PredictionSummary } from '../../predictions/views';
@@ -62,6 +62,7 @@ function PredictionSheet({ event, session, privilege, closeThen }: EventSheetPro
   const { predictionID } = event.payload;
   const { formatMessage } = useIntl();
   const synthetic = useSyntheticPrediction(predictionID);
+  const openCheckout = useOpenPredictionCheckout();
   const { predictions, pointsImageURL, loading, refetch } = useChannelPredictions(session.channelId, {
     skip: Boolean(synthetic),
   });
@@ -80,7 +81,7 @@ function PredictionSheet({ event, session, privilege, closeThen }: EventSheetPro
       <Outcomes
         payload={payload}
         isBroadcaster={privilege === 'broadcaster'}
-        onOpenCheckout={() => closeThen(() => openPredictionCheckout(payload))}
+        onOpenCheckout={() => closeThen(() => openCheckout(payload))}
       />
       <SheetCountdownBar
         key={event.stage}

@@ -4,9 +4,9 @@ import { Button, defineMessages, IconCrystalBall, spacing, useIsLargeText, useTh
 import { useIsOwnChannel } from '#app/platform';
 import { getPredictionEndMs, getPredictionProgress } from '#app/pubsub';
 import {
-  openPredictionCheckout,
   type PredictionPayload,
   type PredictionPhase,
+  useOpenPredictionCheckout,
   usePredictionPhase,
 } from '../../predictions';
 import { statusMessages } from '../../predictions/views';
@@ -87,12 +87,13 @@ export function CommunityPredictionHighlightRenderer(props: HighlightRendererPro
   const canPredict = phase === 'open' && !isOwnChannel;
   // The question needs the line for itself. The opened card has the button, too.
   const hasRoomForButton = !useIsLargeText();
+  const openCheckout = useOpenPredictionCheckout();
   const checkoutButton = (
     <Button
       size="small"
       variant={canPredict ? 'primary' : 'secondary'}
       fullWidth={expanded}
-      onPress={() => openPredictionCheckout(payload, onDismiss)}
+      onPress={() => openCheckout(payload, onDismiss)}
       testID="highlight-community-prediction-open"
     >
       {intl.formatMessage(canPredict ? messages.predict : messages.details)}

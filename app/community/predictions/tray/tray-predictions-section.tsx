@@ -12,7 +12,7 @@ import {
 import { getSubmissionEndMs, isPredictionOpen } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import { usePointsEvents } from '../../channel-points';
-import { openPredictionCheckout } from '../launcher';
+import { useOpenPredictionCheckout } from '../launcher';
 import {
   choosePrediction,
   type PredictionPayload,
@@ -39,13 +39,14 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
 function PredictionRow({ payload }: { payload: PredictionPayload }) {
   const styles = stylesOf(useTheme());
   const phase = usePredictionPhase(payload);
+  const openCheckout = useOpenPredictionCheckout();
   const endsAtMs = phase === 'open' ? getSubmissionEndMs(payload) : null;
   return (
     <View style={styles.frame}>
       <Interactable
         style={styles.row}
         accessibilityRole="button"
-        onPress={() => openPredictionCheckout(payload)}
+        onPress={() => openCheckout(payload)}
         testID="tray-prediction"
       >
         <IconCrystalBall size={24} fillColor="fillBrand" />

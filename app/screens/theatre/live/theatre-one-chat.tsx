@@ -1,4 +1,4 @@
-import { openPredictionCheckout } from '#app/community/predictions';
+import { useOpenPredictionCheckout } from '#app/community/predictions';
 import { lazyComponent } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
@@ -22,6 +22,7 @@ export function TheatreOneChat() {
   const { canGift } = useTheatreGift();
   const { openSupport } = useTheatreStoreApi().getState();
   const support = useOverlayCommerceOpeners(openSupport, layout.isOneChatExpanded, channelId, isSubscribed);
+  const openPrediction = useOpenPredictionCheckout();
   function enterZibs(): void {
     if (!flags || !openQuickCheeringIfTreatment(flags)) handoff.enterTempColumnChat('zibs');
   }
@@ -41,7 +42,7 @@ export function TheatreOneChat() {
         onEnterColumnChat={() => layout.selectChatMode('column-chat')}
         onOpenPrediction={(payload) => {
           layout.selectChatMode('column-chat');
-          openPredictionCheckout(payload);
+          openPrediction(payload);
         }}
         onSubscribe={canSubscribe && !isSubscribed ? support.openOverlaySubscribe : undefined}
         onUpgrade={canSubscribe && isUpgradeEligible ? support.openOverlaySubscribe : undefined}
