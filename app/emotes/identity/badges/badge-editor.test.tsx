@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
-import { expect, it } from 'vitest';
-import { noop } from '#app/platform';
+import { expect, it, vi } from 'vitest';
+import { accessibility, createManualAccessibility, noop } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { BadgeEditor } from './badge-editor';
 
@@ -38,4 +38,28 @@ it('BadgeEditor switches the channel badge on at once, and off again when the se
   await act(async () => refuse());
   expect(await screen.findByText('Unable to select channel badge.')).toBeTruthy();
   expect(screen.queryByRole('radio', { name: 'Moon' })).toBeNull();
+});
+
+it('BadgeEditor: a screen reader is kept on the switch after the press, not after a late response', async () => {
+  const reader = createManualAccessibility();
+  accessibility.install(reader);
+  reader.set({ isScreenReaderOn: true });
+  let respond = noop;
+  const response = new Promise<Record<string, unknown>>((resolve) => {
+    const saved = { __typename: 'ChannelBadgePayload', isSuccessful: true, channel: null };
+    respond = () => resolve({ selectChannelBadge: saved });
+  });
+  renderWithProviders(
+    <BadgeEditor channelId="9" displayBadges={[]} trackInteraction={noop} testID="identity" />,
+    { graphql: { ChatBadgeEditor: EDITOR, SelectChannelBadge: () => response } },
+  );
+  const row = await screen.findByRole('switch');
+  vi.useFakeTimers();
+  const focus = vi.spyOn(HTMLElement.prototype, 'focus');
+  fireEvent.click(row);
+  act(() => vi.advanceTimersByTime(3000));
+  expect(focus).toHaveBeenCalledTimes(3);
+  await act(async () => respond());
+  act(() => vi.advanceTimersByTime(3000));
+  expect(focus).toHaveBeenCalledTimes(3);
 });

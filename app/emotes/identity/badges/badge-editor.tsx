@@ -77,7 +77,11 @@ function ChannelBadges({ channelId, trackInteraction, testID, badges, selected }
           ref={rowRef}
           title={formatMessage(messages.channelToggle)}
           enabled={selected !== undefined}
-          onToggle={(isOn) => void (isOn ? selectBadge(first) : deselectBadge()).then(keepFocusOnRow)}
+          onToggle={(isOn) => {
+            void (isOn ? selectBadge(first) : deselectBadge());
+            // The badges show at once, not when the choice is saved.
+            keepFocusOnRow();
+          }}
           testID={`${testID}-channel-toggle`}
         />
       </SettingsSectionCard>
