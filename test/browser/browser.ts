@@ -101,12 +101,15 @@ export async function openBrowser(): Promise<Browser> {
   return shared;
 }
 
-/** Without a GPU, drawing is most of a page's cost: use a `pixelRatio` of 1 where nobody looks at the pixels. */
+/**
+ * Without a GPU, drawing is most of a page's cost: use a `pixelRatio` of 1 where nobody looks at the pixels. The page is in
+ * English whatever the system speaks, since tests look for its texts.
+ */
 export async function openPage(
   browser: Browser,
   size: keyof typeof SIZES = 'portrait',
   pixelRatio = 2,
-  locale?: string,
+  locale = 'en-US',
 ): Promise<Page> {
   const context = await browser.newContext({
     viewport: SIZES[size],
