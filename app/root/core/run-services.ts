@@ -13,7 +13,6 @@ import {
   endpoints,
   getNetworkType,
   type Logger,
-  type PageLatency,
   type PlatformSession,
   type ReportError,
   startNetworkTypeSync,
@@ -27,7 +26,6 @@ import {
   createAnalyticsClient,
   createCrashReportClient,
   createErrorReporter,
-  createPageLatency,
   initSentry,
   type KavelClient,
   reportErrorToSentryAndKavel,
@@ -50,7 +48,6 @@ export interface RunServices {
   readonly analytics: KavelClient;
   readonly logger: Logger;
   readonly errorReporter: ErrorReporter;
-  readonly latency: PageLatency;
   readonly reportError: ReportError;
   /** The ids for which experiments are assigned. Read at every flag read. */
   readonly flagSubjects: SubjectKeys;
@@ -163,7 +160,6 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
     analytics,
     logger: rootLogger,
     errorReporter,
-    latency: createPageLatency(analytics, rootLogger),
     reportError,
     flagSubjects,
     facts,
