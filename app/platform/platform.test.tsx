@@ -10,6 +10,7 @@ import {
   setDevFlagOverrides,
   useFlagBoolean,
   useGatedFlagString,
+  useIsViewerSettled,
   useMaybeFlagBoolean,
   useMaybeFlagJSON,
 } from '.';
@@ -96,4 +97,26 @@ it('createListeners notifies the listeners that were subscribed when notify bega
   second.remove = listeners.add(() => calls.push('second')).remove;
   listeners.notify();
   expect(calls).toEqual(['first', 'second']);
+});
+
+it('useIsViewerSettled waits once for a viewer’s name, and anew after the next login', () => {
+  vi.useFakeTimers();
+  const platformOf = (session: object) => ({ session }) as PlatformServices;
+  const Later = () => <Text>{String(useIsViewerSettled())}</Text>;
+  const ui = (session: object, key = 'first') => (
+    <PlatformProvider services={platformOf(session)}>
+      <Later key={key} />
+    </PlatformProvider>
+  );
+  const unnamed = { isLoggedIn: true };
+  const view = render(ui(unnamed));
+  const shown = (session: object, key?: string) => {
+    view.rerender(ui(session, key));
+    return view.container.textContent;
+  };
+  const seen = [shown(unnamed)];
+  act(() => void vi.advanceTimersByTime(3000));
+  seen.push(shown(unnamed), shown(unnamed, 'opened later'), shown({ isLoggedIn: false }), shown(unnamed));
+  seen.push(shown({ isLoggedIn: true, userId: '7' }));
+  expect(seen).toEqual(['false', 'true', 'true', 'true', 'false', 'true']);
 });

@@ -49,6 +49,24 @@ export const whenViewerNamed = (): Promise<void> =>
     });
   });
 
+/**
+ * Runs what stores something for the viewer, at once or when the service names them. It never runs for one who leaves before.
+ * `viewerId` is what `useViewerId` returns.
+ */
+export function onceNamed(viewerId: ViewerId, run: (viewerId: string | null) => void): void {
+  // The name can have come since the caller has rendered.
+  const known = viewerId === undefined ? identity.userId : viewerId;
+  if (known !== undefined) {
+    run(known);
+    return;
+  }
+  const isSameViewer = rememberViewer();
+  void whenViewerNamed().then(() => {
+    const { userId } = identity;
+    if (userId && isSameViewer()) run(userId);
+  });
+}
+
 /** Ends the login of a viewer whom the service hasn't named yet, and who may have begun something all the same. */
 export const endUnnamedViewer = (): void => replaceViewer(NOBODY);
 

@@ -5,7 +5,7 @@ import { type TheatreChannel, TheatreStoreProvider, useTheatreStoreApi } from '#
 import { CHANNEL, installFakeHost, OTHER_CHANNEL, TestProviders } from '#test/kit';
 import { createOpenViewerList, startMinimizeTheatre } from './controls-actions';
 import { useMinimizeTheatreRouting } from './leave';
-import { useChatAccess, useChatIdentityGate } from './use-chat-access';
+import { useChatAccess } from './use-chat-access';
 import { corvaleOwnsStage } from './use-stage-choice';
 import { useChannelDataAnswered } from './use-theatre-channel';
 import { useTheatreViewer } from './use-theatre-viewer';
@@ -26,28 +26,10 @@ it('useChannelDataAnswered stays true during a refetch', () => {
   expect(seen).toEqual([false, true, true, false]);
 });
 
-it('useChatIdentityGate waits for the viewer’s login, with a timeout', () => {
-  vi.useFakeTimers();
-  const propsOf = (login?: string, isLoggedIn = true, isLive = true) => ({ login, isLoggedIn, isLive });
-  const { result, rerender } = renderHook(useChatIdentityGate, { initialProps: propsOf() });
-  expect(result.current).toBe(false);
-  rerender(propsOf('ada'));
-  expect(result.current).toBe(true);
-  rerender(propsOf());
-  act(() => void vi.advanceTimersByTime(3000));
-  expect(result.current).toBe(true);
-  rerender(propsOf(undefined, false, false));
-  expect(result.current).toBe(false);
-});
-
 it('useChatAccess keeps chat open after a broadcast, but not for a channel that was never live', () => {
-  const viewer = { isLoggedIn: false, login: undefined };
-  const { result, rerender } = renderHook(
-    (channel) => useChatAccess({ isLoading: false, ...channel }, viewer),
-    {
-      initialProps: { login: 'orla', isLive: true },
-    },
-  );
+  const { result, rerender } = renderHook((channel) => useChatAccess({ isLoading: false, ...channel }), {
+    initialProps: { login: 'orla', isLive: true },
+  });
   const accessTo = (login: string, isLive: boolean) => {
     rerender({ login, isLive });
     return result.current;
