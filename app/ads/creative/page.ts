@@ -1,3 +1,4 @@
+import { CREATIVE_STORAGE_JS } from './own-storage';
 import { CREATIVE_FRAME_JS, CREATIVE_RELAY_JS } from './scripts';
 
 /**
@@ -22,7 +23,7 @@ const escapeAttribute = (text: string) => text.replaceAll('&', '&amp;').replaceA
 
 /** A page that shows an advertiser's HTML in a frame of its own. It fills the web view. */
 export function creativePage(html: string): string {
-  const creative = `<script>${CREATIVE_FRAME_JS}</script><style>${WHOLE}</style>${html}`;
+  const creative = `<script>${CREATIVE_STORAGE_JS}${CREATIVE_FRAME_JS}</script><style>${WHOLE}</style>${html}`;
   return `<!doctype html><meta name="viewport" content="${viewportOf(html)}"><style>${WHOLE}${FRAME}</style>
 <script>${CREATIVE_RELAY_JS}</script><iframe sandbox="${CREATIVE_SANDBOX}" srcdoc="${escapeAttribute(creative)}"></iframe>`;
 }
