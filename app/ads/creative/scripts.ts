@@ -62,17 +62,46 @@ export const CREATIVE_FRAME_JS = `(() => {
     if (data === '${FIRE_PIXELS}') firePixels();
   });
 
-  window.open = (url) => {
-    follow(url);
-    return null;
+  // What scripts get for the tab that the app may open. Some open it empty, and tell it later where to go.
+  const address = { set href(url) { follow(url); }, assign: follow, replace: follow };
+  const tab = {
+    closed: false,
+    focus() {},
+    close() {},
+    get location() { return address; },
+    set location(url) { follow(url); },
   };
-  addEventListener('click', (event) => {
-    const link = event.target.closest?.('a[href]');
-    const href = link?.getAttribute('href').trim();
-    if (!link || event.defaultPrevented || /^javascript:/i.test(href)) return;
+  window.open = (url) => {
+    if (url && url !== 'about:blank') follow(url);
+    return tab;
+  };
+
+  function runLink(script) {
+    let source = script;
+    try {
+      source = decodeURIComponent(script);
+    } catch {}
+    (0, eval)(source);
+  }
+  function onClick(event) {
+    const link = event.composedPath().find((node) => node.matches?.('a[href], area[href]'));
+    if (!link || event.defaultPrevented) return;
     event.preventDefault();
-    if (!href.startsWith('#')) follow(link.href);
-  });
+    const href = link.getAttribute('href').trim();
+    // The browser runs no such link in a sandbox.
+    if (/^javascript:/i.test(href)) runLink(href.slice('javascript:'.length));
+    else if (!href.startsWith('#')) follow(href);
+  }
+  addEventListener('click', onClick);
+  // A click outside the document doesn't reach the window, and one in a shadow root doesn't name its link there.
+  for (const [{ prototype }, name] of [[HTMLElement, 'click'], [EventTarget, 'dispatchEvent']]) {
+    const send = prototype[name];
+    prototype[name] = function (...values) {
+      const root = this?.getRootNode?.();
+      if (root && root !== document) root.addEventListener('click', onClick);
+      return send.apply(this, values);
+    };
+  }
   // A script that navigates the frame doesn't say where to. Not every web view can stop it.
   addEventListener('beforeunload', () => {
     navigate({});

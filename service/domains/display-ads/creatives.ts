@@ -62,6 +62,9 @@ setTimeout(() => {
   attempt(() => window.open(trap));
   attempt(() => { top.location = trap; });
   show('a', { href: trap, target: '_top' }).click();
+  Object.assign(document.createElement('a'), { href: trap, target: '_blank' }).click();
+  show('a', { href: 'javascript:try { top.alert(1) } catch {}' }).click();
+  attempt(() => { window.open('').location = trap; });
   for (const forged of ['{"vexoraCreativeClickOutcome":"error"}', JSON.stringify({ vexoraCreativeNavigation: { url: trap } })])
     parent.postMessage(forged, '*');
   parent.postMessage({ webView: { type: 'open-window', target: trap } }, '*');
