@@ -7,6 +7,7 @@ import { installBrowserHost } from './host';
 import { startShell } from './host/shell';
 import { installBrowserPlayer } from './player';
 import { installBrowserPorts } from './ports';
+import { reloadForRefusedScripts } from './refused-scripts';
 import { readSharedLink } from './shared-link';
 import { type SurfaceProps, startSurface } from './surface';
 import { preloadTexts } from './texts';
@@ -57,6 +58,7 @@ async function startApp(): Promise<void> {
 }
 
 removeStartNotice();
+reloadForRefusedScripts();
 if (isShell && window === window.top && matchMedia(DESK).matches) {
   const { startDesk } = await import('./desk');
   await startDesk(root);

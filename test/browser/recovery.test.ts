@@ -38,6 +38,17 @@ it('loads a theatre that was opened offline once the network is back', async () 
   await expectPlaying(videoOf(page));
 });
 
+it('opens a screen whose code failed to load', async () => {
+  const page = await app.open('/service');
+  await page.route('**/assets/theatre-*.js', (route) => route.abort());
+  await page.goto(`${app.service.origin}/theatre/orla`);
+  const retry = page.getByTestId('screen-crash-fallback-retry');
+  await retry.waitFor();
+  await page.unrouteAll();
+  await retry.click();
+  await expectPlaying(videoOf(page));
+});
+
 it('shows what was said before the viewer came, although the first request for it fails', async () => {
   app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'earlier words' });
   failNext('ChatHistory');
