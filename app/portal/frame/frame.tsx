@@ -2,26 +2,29 @@ import type { ReactNode } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { IconButton, IconClose, useKeyboardHeight, useStatusBarOver, useTheme } from '#app/components';
+import { FullScreenPage } from '#app/platform';
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
 
 // The keyboard covers the lower inset.
 const EDGES = { top: 'additive', left: 'additive', right: 'additive', bottom: 'maximum' } as const;
 
-/** The opaque background of a flow's window. Keeps the content inside the safe area and above the keyboard. */
+/** A flow's opaque page over the whole screen. Keeps the content inside the safe area and above the keyboard. */
 export function PortalFrame({ children }: { children?: ReactNode }) {
   const { appearance, colors } = useTheme();
   useStatusBarOver(appearance);
   // Android doesn't resize an edge-to-edge window for the keyboard; the web view of iOS makes room by itself.
   const paddingBottom = useKeyboardHeight(Platform.OS === 'android');
   return (
-    <SafeAreaView
-      edges={EDGES}
-      accessibilityViewIsModal
-      style={[styles.fill, { backgroundColor: colors.backgroundBody, paddingBottom }]}
-    >
-      {children}
-    </SafeAreaView>
+    <FullScreenPage>
+      <SafeAreaView
+        edges={EDGES}
+        accessibilityViewIsModal
+        style={[styles.fill, { backgroundColor: colors.backgroundBody, paddingBottom }]}
+      >
+        {children}
+      </SafeAreaView>
+    </FullScreenPage>
   );
 }
 
