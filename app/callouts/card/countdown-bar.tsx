@@ -1,7 +1,7 @@
 import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ProgressBar, spacing, ThemeRegion } from '#app/components';
-import { useAppLeftForeground } from '#app/platform';
+import { useIsSeen } from '#app/platform';
 import { type CountdownBank, remainingMsOf, useCalloutRuntime, usePausableCountdown } from '../queue';
 import { CalloutInUseContext } from './frame';
 import { PrivateCalloutVisibilityContext } from './visibility';
@@ -61,8 +61,8 @@ export function CalloutCountdown({
   ...bar
 }: CalloutTimeout & { overlay?: boolean; testID: string }) {
   const isInUse = useContext(CalloutInUseContext);
-  const isAway = useAppLeftForeground();
-  const visible = useContext(PrivateCalloutVisibilityContext) && !isInUse && !isAway;
+  const isSeen = useIsSeen();
+  const visible = useContext(PrivateCalloutVisibilityContext) && !isInUse && isSeen;
   const bank = useCalloutRuntime();
   usePausableCountdown(bar.durationSeconds, { visible, onTimeout, banked: bank });
   return <CalloutCountdownBar {...bar} visible={visible} bank={bank} />;

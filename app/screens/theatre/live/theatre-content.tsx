@@ -1,11 +1,10 @@
 import { useQuickCheeringOpen } from '#app/commerce/quick-cheering';
 import { lazyComponent, PemmaroWatermark, useOpenedOnce, useShown } from '#app/components';
-import { useAppLeftForeground } from '#app/platform';
+import { useIsSeen } from '#app/platform';
 import {
   AfterFirstPicture,
   useAfterChat,
   useChannel,
-  useCompactPlayer,
   useRereadOnVisit,
   useTheatreSelector,
 } from '#app/theatre-session';
@@ -74,9 +73,7 @@ function ChatBuffer() {
 
 /** The watermark, kept off the mini player and out of picture-in-picture. */
 function Watermark() {
-  const isCompact = useCompactPlayer();
-  const hasLeftForeground = useAppLeftForeground();
-  return <PemmaroWatermark hidden={isCompact || hasLeftForeground} />;
+  return <PemmaroWatermark hidden={!useIsSeen()} />;
 }
 
 /** The theatre's sheets follow chat, unless the viewer opens one before. */

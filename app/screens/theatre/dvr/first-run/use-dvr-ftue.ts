@@ -37,5 +37,6 @@ export function useDvrFtue({ isDvrAvailable, isLoggedIn, isBlocked }: DvrFtueInp
     if (visible && !isSeen) setSeen(true);
   }, [visible, isSeen, setSeen]);
 
-  return { visible, onDismiss: () => setVisible(false) };
+  // Under a profile it lets other prompts have their turn, and comes back with the viewer.
+  return { visible: visible && hasTurn, onDismiss: () => setVisible(false) };
 }
