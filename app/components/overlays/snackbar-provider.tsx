@@ -1,7 +1,4 @@
 import { type ReactNode, useCallback, useMemo, useState } from 'react';
-import { useIntl } from 'react-intl';
-import { accessibility, useLatestRef } from '#app/platform';
-import { spokenWithButton } from '../format';
 import {
   type QueuedSnackbar,
   type SnackbarActions,
@@ -38,12 +35,10 @@ let added = 0;
 
 export function SnackbarProvider({ children }: { children?: ReactNode }) {
   const [queue, setQueue] = useState<readonly QueuedSnackbar[]>([]);
-  const intl = useLatestRef(useIntl());
   const [actions] = useState<SnackbarActions>(() => ({
     addSnackbar(spec) {
       const id = `snack-${added++}`;
       setQueue((before) => [...before, { ...spec, id }]);
-      accessibility().announce(spokenWithButton(intl.current, spec.message, spec.action?.label));
       return id;
     },
     removeSnackbar(id) {
