@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { openAdLink } from '#app/ads/requests';
 import { type ChannelSkin, useChannelSkin } from '#app/ads/sponsorships';
-import { useLatestRef, usePlatform } from '#app/platform';
+import { useIsSeen, useLatestRef, usePlatform } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import { sponsorshipCampaign, usePushedFact } from '#app/pubsub';
 import { useChannel, useCompactPlayer } from '#app/theatre-session';
@@ -53,7 +53,7 @@ function useLiveSkin(channelId: string | undefined): ChannelSkin | null {
   return disabled.includes(skin?.tracking.activationProgression ?? '') ? null : skin;
 }
 
-/** The skin that the ribbon shows now, or null. Counts its impression once per channel and progression. */
+/** The skin that the ribbon shows now, or null. Counts its impression once per channel and progression, when it is seen. */
 export function useChannelSkinsRibbon() {
   const { track } = usePlatform().analytics;
   const channelId = useChannel().id;
@@ -66,15 +66,16 @@ export function useChannelSkinsRibbon() {
   });
   const skin = isSuppressed ? null : liveSkin;
 
+  const isSeen = useIsSeen();
   const counted = useRef({ channelId, keys: new Set<string>() });
   useEffect(() => {
-    if (!skin) return;
+    if (!skin || !isSeen) return;
     if (counted.current.channelId !== channelId) counted.current = { channelId, keys: new Set() };
     const key = `${skin.tracking.campaignInstanceId}:${skin.tracking.activationProgression}:${ASSET_TYPE}`;
     if (counted.current.keys.has(key)) return;
     counted.current.keys.add(key);
     track('channel_skins_actions', actionProps(skin, channelId, 'render'));
-  }, [skin, channelId, track]);
+  }, [skin, isSeen, channelId, track]);
 
   const onPress = useCallback(() => {
     if (!skin?.clickURL) return;
