@@ -48,7 +48,8 @@ export function DisplayAdsService({ lowerThirdSlotAvailable }: DisplayAdsService
       isGated,
       adIsPlaying,
       isDocked,
-      isUnseen: !sight.isSeen(),
+      // A small player is out of sight, too, but has a reason of its own.
+      isUnseen: !isDocked && !sight.isSeen(),
       ...getAdDeviceFacts(session),
       channelId: player?.channelID ?? '',
       channelName: player?.channelLogin ?? '',
