@@ -48,8 +48,12 @@ it('useTheatreInteractiveGating is interactive once chat has rendered, and doesn
   expect(markInteractive).toHaveBeenCalledTimes(2);
 });
 
-it('useTheatreViewTTV measures the time to the first video only', () => {
+it('useTheatreViewTTV measures the time to the first video only, and no wait for a viewer or a stream', () => {
   const { root, events } = createRoot();
+  const gated = renderHook((isHeldBack) => useTheatreViewTTV(root, isHeldBack), { initialProps: true });
+  gated.rerender(false);
+  gated.result.current.notifyPlaybackStarted();
+  expect(events).toEqual([]);
   const { result } = renderHook(() => useTheatreViewTTV(root));
   result.current.notifyPlaybackStarted();
   result.current.notifyPlaybackStarted();

@@ -60,13 +60,20 @@ export function useTheatreInteractiveGating(options: InteractiveGatingOptions) {
   return { firstPageLoaded, avatarLoaded, setAvatarLoaded };
 }
 
-/** Time to video: from the page's start to the first playback in it. */
-export function useTheatreViewTTV(latencyRoot: LatencyReporter) {
+/**
+ * Time to video: from the page's start to the first playback in it. `isHeldBack` tells that the video waits for something
+ * else than the app, such as the viewer's answer or the stream's start. That time says nothing about the app, so there is no
+ * report then.
+ */
+export function useTheatreViewTTV(latencyRoot: LatencyReporter, isHeldBack = false) {
   const latestRoot = useLatestRef(latencyRoot);
-  const isReported = useRef(false);
+  const isOver = useRef(false);
+  useEffect(() => {
+    if (isHeldBack) isOver.current = true;
+  }, [isHeldBack]);
   const notifyPlaybackStarted = useCallback(() => {
-    if (isReported.current) return;
-    isReported.current = true;
+    if (isOver.current) return;
+    isOver.current = true;
     const { startTimestamp } = latestRoot.current;
     latestRoot.current.reportCustomEvent({
       key: 'theater-view-ttv',
@@ -82,13 +89,14 @@ export function useTheatreViewTTV(latencyRoot: LatencyReporter) {
 export function useTheatrePage(
   page: Omit<InteractiveGatingOptions, 'channel' | 'isLive'> & { latencyRoot: LatencyReporter },
   { channel, isLive }: Pick<InteractiveGatingOptions, 'channel' | 'isLive'>,
+  isVideoHeldBack: boolean,
 ) {
   const { firstPageLoaded: isUsable, setAvatarLoaded } = useTheatreInteractiveGating({
     ...page,
     channel,
     isLive,
   });
-  const { notifyPlaybackStarted } = useTheatreViewTTV(page.latencyRoot);
+  const { notifyPlaybackStarted } = useTheatreViewTTV(page.latencyRoot, isVideoHeldBack);
   return {
     page: useMemo(() => ({ isUsable }), [isUsable]),
     reports: useMemo(
