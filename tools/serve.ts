@@ -1,6 +1,6 @@
 import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { extname, join, normalize } from 'node:path';
+import { extname, join, normalize, relative } from 'node:path';
 import { pipeline } from 'node:stream';
 import { fileURLToPath } from 'node:url';
 import { type Service, type ServiceOptions, startService } from '../service';
@@ -33,6 +33,12 @@ export async function serveApp({ port }: { port: number }): Promise<Service> {
         } as never,
       },
     },
+  });
+  // The service runs in this process, which goes on with the modules that it has loaded.
+  vite.watcher.on('change', (path) => {
+    const file = relative('.', path).replaceAll('\\', '/');
+    if (/^service\/.*(?<!\.test)\.(ts|graphql)$/.test(file))
+      vite.config.logger.warn(`${file} has changed: run \`npm start\` again to see it`, { timestamp: true });
   });
   return startService({
     port,
