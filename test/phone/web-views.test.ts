@@ -63,7 +63,9 @@ async function open(
 }
 
 it('WEB_VIEWS names every file that renders a web view', () => {
-  const files = readdirSync('app', { recursive: true, encoding: 'utf8' });
+  const files = readdirSync('app', { recursive: true, encoding: 'utf8' }).map((file) =>
+    file.replaceAll('\\', '/'),
+  );
   const hasWebView = (file: string) =>
     /(?<!\.test)\.tsx$/.test(file) && /<WebView\s/.test(readFileSync(`app/${file}`, 'utf8'));
   expect(files.filter(hasWebView).sort()).toEqual(Object.keys(WEB_VIEWS).sort());

@@ -58,9 +58,13 @@ export async function startMetro({ isDevelopment }) {
       const { code, map, assets } = await server.build(options, { withAssets: true });
       const script = join('dist', platform, name);
       writeFileSync(script, code);
-      // The sources' paths begin at the project's folder, wherever that was.
-      const root = JSON.stringify(join(process.cwd(), '/')).slice(0, -1);
-      writeFileSync(`${script}.map`, map.replaceAll(root, '"'));
+      // The sources' paths begin at the project's folder, wherever that was, and have `/` on Windows too.
+      const withSlashes = (json) => json.replaceAll('\\\\', '/');
+      const root = withSlashes(JSON.stringify(join(process.cwd(), '/')).slice(0, -1));
+      writeFileSync(
+        `${script}.map`,
+        map.replace(/"sources":\[.*?"\]/, (sources) => withSlashes(sources).replaceAll(root, '"')),
+      );
       return { script, pictures: assets };
     },
   };
