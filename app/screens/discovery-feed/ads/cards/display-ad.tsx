@@ -3,10 +3,9 @@ import { useIntl } from 'react-intl';
 import { type LayoutRectangle, Pressable, StyleSheet, View } from 'react-native';
 import { AdCreativeView, type CreativeClickOutcome } from '#app/ads/creative';
 import { useClickGuard } from '#app/ads/requests';
-import { CoreImage } from '#app/components';
+import { CoreImage, useIsLayerOpen } from '#app/components';
 import { usePlatform } from '#app/platform';
 import { adSkan, openFeedAdClickThrough } from '#app/player';
-import { useIsCardObstructed } from '../../card-kit';
 import type { DisplayAdBid } from '../model';
 import { inFeedDisplayAdClickAvailability } from '../slots';
 import { withFitViewportWidth } from './fit-viewport';
@@ -54,8 +53,8 @@ export function DisplayAd({ bid, isOnScreen, isCounted, isFullPage = false, ...o
   // Not `isCounted`: a creative that remounts must not fire its pixels again.
   const [hasImpression, setHasImpression] = useState(false);
 
-  const isObstructed = useIsCardObstructed();
-  const isSeen = isOnScreen && isLoaded && !isObstructed;
+  const isCovered = useIsLayerOpen();
+  const isSeen = isOnScreen && isLoaded && !isCovered;
   useSkanImpression(bid.skanMetadata, isSeen, adSkan);
   useAdDwell({
     armed: isSeen && !isCounted,
