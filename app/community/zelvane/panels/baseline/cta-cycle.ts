@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { clock, useKeyedState, useReduceMotion, useScreenReaderEnabled } from '#app/platform';
+import { clock, useIsSeen, useKeyedState, useReduceMotion, useScreenReaderEnabled } from '#app/platform';
 import type { ZelvanePayload } from '../../../kernel';
 import {
   communityMaxRewardLevel,
@@ -58,11 +58,13 @@ export function useBaselineCtaCycle(
   const key = hold || reduceMotion || screenReader ? null : states.join();
   // Even steps show the baseline, odd ones a call to action.
   const [step, setStep] = useKeyedState(key, 0);
+  // Android would keep each change of the text until the app returns.
+  const isSeen = useIsSeen();
   useEffect(() => {
-    if (key === null) return;
+    if (key === null || !isSeen) return;
     const waitMs = step % 2 ? CTA_PANEL_DURATION_MS : DEFAULT_PANEL_DURATION_MS;
     const timer = clock().setTimeout(() => setStep(step + 1), waitMs);
     return () => clock().clearTimeout(timer);
-  }, [key, step, setStep]);
+  }, [key, step, isSeen, setStep]);
   return step % 2 ? (states[((step - 1) / 2) % states.length] ?? null) : null;
 }
