@@ -157,29 +157,6 @@ describe('createGraphQLClient: requests', () => {
     expect(onRefused.mock.calls.flat()).toEqual(refused);
   });
 
-  it.each([
-    ['the stored login arrives', 30],
-    ['the key store never answers', null],
-    ['the wait ends, and sends them once though the login arrives in flight', 2050],
-  ])('holds the first operations until %s', async (_, readMs) => {
-    const requests = fakeNetwork();
-    let token: string | null = null;
-    const known = new Promise<void>((resolve) => {
-      if (readMs === null) return;
-      setTimeout(() => {
-        token = 'stored';
-        resolve();
-      }, readMs);
-    });
-    const credentials = { getToken: () => token, whenKnown: () => known };
-    void createClient({ credentials }).query({ query: USER, variables: { id: '1' } });
-    await vi.advanceTimersByTimeAsync(20);
-    expect(requests).toHaveLength(0);
-    await vi.runAllTimersAsync();
-    expect(requests).toHaveLength(1);
-    expect(requests[0]?.headers.authorization).toBe(readMs === 30 ? 'OAuth stored' : undefined);
-  });
-
   it('a reread shares an identical request that waits, and never one that has left', async () => {
     const requests = fakeNetwork();
     const client = createClient();

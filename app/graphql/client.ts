@@ -81,7 +81,6 @@ export function createGraphQLClient(options: GraphQLClientOptions): ApolloClient
       createAnswerTimesLink(cache),
       createAbortLink(),
       createFurtherPagesLink(),
-      // Before the login is awaited: it asks on whose behalf the operation is being sent.
       createChallengeLink(createDefaultChallengeHandlers(options)),
       createAuthLink(credentials),
       createSameViewerLink(),

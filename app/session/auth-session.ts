@@ -9,27 +9,19 @@ export interface TokenResponse {
   access_token?: string;
 }
 
-/**
- * The signed-in session: an OAuth token or none. What the key store holds arrives later, with `restore`; until then
- * "no token" means "not yet known".
- */
+/** The signed-in session: an OAuth token or none. What the key store holds comes with `restore`, which the root waits for. */
 export class AuthSession {
   readonly #persistence: SessionPersistence | undefined;
   readonly #listeners = new Set<() => void>();
   #token: string | null;
   /** Tokens in use for a while in place of the viewer's own; the last one counts. */
   #elevations: { token: string }[] = [];
-  #settle: () => void = () => {};
-  #settled: Promise<void> | null = null;
+  /** Whether the viewer has signed in or out: that counts for more than what was stored. */
+  #hasChosen = false;
 
   constructor(persistence?: SessionPersistence) {
     this.#persistence = persistence;
     this.#token = persistence?.load() ?? null;
-    if (persistence && this.#token === null) {
-      this.#settled = new Promise((resolve) => {
-        this.#settle = resolve;
-      });
-    }
   }
 
   getToken = (): string | null => this.#elevations.at(-1)?.token ?? this.#token;
@@ -43,19 +35,15 @@ export class AuthSession {
     this.emit();
   };
 
-  /** Settles once it is certain whether the viewer is signed in; null when it is. */
-  whenSettled = (): Promise<void> | null => this.#settled;
-
   /** Takes the stored login, unless the viewer has signed in or out in the meantime. */
   restore(stored: string | null): void {
-    if (this.#settled && stored) this.setToken(stored);
-    this.#markSettled();
+    if (stored && !this.#token && !this.#hasChosen) this.setToken(stored);
   }
 
   setToken(token: string | TokenResponse | null): void {
     this.#token = (typeof token === 'object' ? token?.access_token : token) ?? null;
     this.#elevations = [];
-    this.#markSettled();
+    this.#hasChosen = true;
     this.#persistence?.save(this.#token);
     this.emit();
   }
@@ -88,10 +76,5 @@ export class AuthSession {
       // Skip a listener that an earlier one removed.
       if (this.#listeners.has(listener)) listener();
     }
-  }
-
-  #markSettled(): void {
-    this.#settled = null;
-    this.#settle();
   }
 }

@@ -48,15 +48,6 @@ it('AuthSession takes the stored login unless the viewer has signed in or out be
   ).toBeNull();
 });
 
-it('AuthSession says when it is certain whether the viewer is signed in', async () => {
-  const session = new AuthSession(keychainPersistence(null));
-  const settled = session.whenSettled();
-  session.restore(null);
-  await settled;
-  expect(session.whenSettled()).toBeNull();
-  expect(new AuthSession().whenSettled()).toBeNull();
-});
-
 it('AuthSession signs out only the viewer whose token was refused', () => {
   const session = new AuthSession();
   session.setToken('first');

@@ -15,7 +15,7 @@ it('gql-inject nulls fields in a copy of the response, and logs hits and misses'
   registerGqlInjectDevCli();
   const data = { items: [{ node: { id: '1' } }, { node: { id: '2' } }] };
   const client = createGraphQLClient({
-    credentials: { getToken: () => null, whenKnown: async () => {}, onRefused: noop },
+    credentials: { getToken: () => null, onRefused: noop },
     onTiming: noop,
     transport: new ApolloLink(() => of({ data, errors: [{ message: 'earlier' }] })),
   });

@@ -44,8 +44,7 @@ async function sendChallenged(start: (typeof SENDERS)[number][1], end: Challenge
   const { client } = createTestGraphQLClient(
     {},
     {
-      // As right after a start, when the stored login is still being read.
-      credentials: { getToken: () => 'token', whenKnown: () => Promise.resolve() },
+      credentials: { getToken: () => 'token' },
       transport: new ApolloLink(({ operationName = '' }) =>
         sent.push(operationName) === 1 ? of(CHALLENGED) : of(BLOCKED).pipe(delay(50_000)),
       ),

@@ -232,6 +232,20 @@ describe('createVideoAccessTokenManager', () => {
     expect(manager.getCachedToken(key)).toBeUndefined();
   });
 
+  it('keeps a viewer’s tokens when the service names them, and no longer', () => {
+    const manager = createVideoAccessTokenManager();
+    const isKeptFor = (isLoggedIn: boolean, userId?: string) => {
+      manager.dropTokensNotFor(readerIdentity(isLoggedIn, userId));
+      return manager.getCachedToken(key) !== undefined;
+    };
+    isKeptFor(true);
+    manager.seedToken(key, token());
+    expect([isKeptFor(true, '42'), isKeptFor(true, '43')]).toEqual([true, false]);
+    isKeptFor(true);
+    manager.seedToken(key, token());
+    expect([isKeptFor(false), isKeptFor(true)]).toEqual([false, false]);
+  });
+
   it('asks again once a token is out of date, and ignores the older response', async () => {
     const manager = createVideoAccessTokenManager();
     const answers: ((signature: string) => void)[] = [];

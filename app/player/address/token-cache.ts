@@ -31,6 +31,9 @@ export const PREFETCH_PLAYBACK_ACCESS_TOKEN_QUERY = graphql(`
 export const readerIdentity = (isLoggedIn: boolean, userId?: string | null): string =>
   isLoggedIn ? `viewer:${userId ?? ''}` : 'anonymous';
 
+const ANONYMOUS = readerIdentity(false);
+const UNNAMED = readerIdentity(true);
+
 const idOf = ({ type, channel, playerType }: TokenKey) => [type, channel.toLowerCase(), playerType].join(':');
 
 export function createVideoAccessTokenManager() {
@@ -38,7 +41,7 @@ export function createVideoAccessTokenManager() {
   const tokens = new Map<string, PlaybackAccessToken>();
   // A request leaves once its token is out of date: nobody joins it any more, and its late response isn't cached.
   const requests = new Map<string, Promise<PlaybackAccessToken | null>>();
-  let identity = readerIdentity(false);
+  let identity = ANONYMOUS;
 
   async function request(client: ApolloClient, key: TokenKey, getAuthToken?: GetAuthToken) {
     const authToken = await getAuthToken?.();
@@ -106,9 +109,11 @@ export function createVideoAccessTokenManager() {
       requests.delete(idOf(key));
     },
 
+    /** Drops all tokens but those of this identity. A viewer whom the service has just named keeps theirs. */
     dropTokensNotFor(next: string): void {
-      if (next === identity) return;
+      const isSameViewer = next === identity || (identity === UNNAMED && next !== ANONYMOUS);
       identity = next;
+      if (isSameViewer) return;
       tokens.clear();
       requests.clear();
     },

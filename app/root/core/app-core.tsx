@@ -76,7 +76,6 @@ function createClient(
   const client = createGraphQLClient({
     credentials: {
       getToken: authSession.getToken,
-      whenKnown: authSession.whenSettled,
       onRefused: authSession.dropRefusedToken,
     },
     onTiming: timings.reportApiQuery,
@@ -99,7 +98,7 @@ function usePlatformServices(
   viewer: KnownViewer,
 ): PlatformServices {
   const country = useGeoCountry();
-  const { id: userId, login } = (isLoggedIn && viewer) || {};
+  const { id: userId, login } = viewer ?? {};
   const services = useMemo(() => {
     const { flags, logger, errorReporter, facts } = run;
     const session = { ...facts, isLoggedIn, userId, login, country };
@@ -149,10 +148,10 @@ export function AppCore({ identity, launch, initialRoute }: AppCoreProps) {
   const [{ client, timings }] = useState(() => createClient(run, surface, identity));
   const { viewer, onResolved } = useViewer(run, client, identity);
   const services = usePlatformServices(run, surface, identity, viewer);
-  const viewerId = viewer === undefined ? undefined : (viewer?.id ?? null);
+  const viewerId = viewer === null ? null : viewer?.id;
 
   useViewerLookup(client, identity.authSession);
-  useIdentityReset(client, viewerId, identity.isLoggedIn);
+  useIdentityReset(client, viewerId);
   useFollowSync({
     client,
     viewerId,

@@ -1,26 +1,19 @@
 import type { ApolloClient } from '@apollo/client';
 import { useLayoutEffect, useRef } from 'react';
-import { noop } from '#app/platform';
+import { noop, type ViewerId } from '#app/platform';
 import { readerIdentity, videoAccessTokenManager } from '#app/player/address';
 
-/**
- * Drops a viewer's data before the next paint: when their login ends, and when somebody else is named. The id is
- * undefined while unknown; data fetched until then belongs to this viewer.
- */
-export function useIdentityReset(
-  client: Pick<ApolloClient, 'resetStore'>,
-  userId: string | null | undefined,
-  isLoggedIn = false,
-): void {
-  const remembered = useRef({ userId, isLoggedIn });
+/** Drops a viewer's data before the next paint, when somebody logs in or out, or takes another's place. */
+export function useIdentityReset(client: Pick<ApolloClient, 'resetStore'>, viewerId: ViewerId): void {
+  const remembered = useRef(viewerId);
   useLayoutEffect(() => {
+    videoAccessTokenManager.dropTokensNotFor(readerIdentity(viewerId !== null, viewerId));
     const before = remembered.current;
-    if (before.userId === userId && before.isLoggedIn === isLoggedIn) return;
-    remembered.current = { userId, isLoggedIn };
-    videoAccessTokenManager.dropTokensNotFor(readerIdentity(isLoggedIn, userId));
-    const hasLeft = before.isLoggedIn && !isLoggedIn;
-    const isAnother = isLoggedIn && before.userId !== undefined && before.userId !== userId;
+    if (before === viewerId) return;
+    remembered.current = viewerId;
+    // What was fetched before the service has named a viewer is theirs.
+    const isNaming = before === undefined && viewerId !== null;
     // The next change tries again.
-    if (hasLeft || isAnother) client.resetStore().catch(noop);
-  }, [client, userId, isLoggedIn]);
+    if (!isNaming) client.resetStore().catch(noop);
+  }, [client, viewerId]);
 }

@@ -1,5 +1,6 @@
 import { gzipSync } from 'fflate/browser';
 import { Platform } from 'react-native';
+import { createStore, type StoreApi } from 'zustand/vanilla';
 import { startDevTools } from '#app/dev-tools';
 import { createEppoFlags, type EppoFlags, type SubjectKeys, startEppoConfiguration } from '#app/flags';
 import { PUBLIC_CLIENT_ID } from '#app/graphql';
@@ -53,8 +54,8 @@ export interface RunServices {
   readonly flagSubjects: SubjectKeys;
   /** The facts that hold for the whole run. */
   readonly facts: PlatformSession;
-  /** Whom all of this belongs to. The surfaces of a run share it, so that a change is handled once. */
-  viewer: KnownViewer;
+  /** Whom all of this belongs to. What one surface is told of them, the others know, too. */
+  readonly viewer: StoreApi<KnownViewer>;
   /** Publishes the session to code outside React. */
   setSession(session: PlatformSession): void;
 }
@@ -64,7 +65,7 @@ export interface Viewer {
   login: string;
 }
 
-/** The viewer as far as known: null when nobody is signed in, undefined while that or the viewer's id isn't known. */
+/** The viewer: null when nobody is signed in, undefined while the service hasn't named a signed-in one yet. */
 export type KnownViewer = Viewer | null | undefined;
 
 const crashReports = createCrashReportClient();
@@ -163,7 +164,7 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
     reportError,
     flagSubjects,
     facts,
-    viewer: undefined,
+    viewer: createStore<KnownViewer>(() => (identity.isLoggedIn ? undefined : null)),
     setSession(next) {
       session = next;
     },
