@@ -60,6 +60,8 @@ it('Clip card: warms the next clip, and measures the swipe to it', async () => {
   await expect.poll(() => app.tracked(page, 'benchmark_custom_event')).toContain('"feed-swipe-cwt"');
   const watched = /"teardown_reason":"swipe","seconds_watched":[\d.]*[1-9]/;
   await expect.poll(() => app.tracked(page, 'video_end')).toMatch(watched);
+  // Uploading leaves the app, which ends the second clip's view.
+  await expect.poll(() => app.tracked(page, 'video_end')).toContain('"teardown_reason":"dismiss"');
 });
 
 it('Clips: a viewer who logs in to react comes back to that clip, and to their muted sound', async () => {

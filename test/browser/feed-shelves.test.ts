@@ -52,6 +52,8 @@ it('Shelves: whole cells play in turn, and a clip cell opens Clips with that cli
   await expect.poll(() => shelf.getByTestId('feed-shelf-player').count()).toBe(1);
   const watched = /"teardown_reason":"swipe","seconds_watched":[\d.]*[1-9]/;
   await expect.poll(() => app.tracked(page, 'video_end')).toMatch(watched);
+  // Uploading leaves the app, which ends the second cell's view.
+  await expect.poll(() => app.tracked(page, 'video_end')).toContain('"teardown_reason":"dismiss"');
 
   const slug = (await cells.nth(1).getAttribute('data-testid'))?.replace('feed-shelf-clip-', '');
   await cells.nth(1).click();

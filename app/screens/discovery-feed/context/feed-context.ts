@@ -18,6 +18,8 @@ export interface FeedServices {
   openLiveChannel(login: string, facts: LiveChannelFacts): void;
   /** The page view's location, such as "home#clips_feed". */
   getLocation(): string;
+  /** Why a clip's view ends: the viewer has moved on, or has left the feed. */
+  getTeardownReason(): 'swipe' | 'dismiss';
   waits: FeedWaits;
   swipeWaits: SwipeCwtTracker;
   follows: FollowMemory;

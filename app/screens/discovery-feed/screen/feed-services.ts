@@ -31,6 +31,7 @@ import {
   useSwipeCwt,
 } from '../tracking';
 import type { FeedChrome } from './chrome-context';
+import { useTeardownReason } from './use-feed-visible';
 import { useFollowMemory } from './use-follow-memory';
 import { useIndicatorTracking } from './use-indicator-tracking';
 
@@ -172,6 +173,7 @@ export function useFeedServicesValue({
   );
 
   const getLocation = useCallback(() => locationRef.current, [locationRef]);
+  const getTeardownReason = useTeardownReason();
   const waits = useFreeScrollCwt(latencyRoot, feedVisible);
   const swipeWaits = useSwipeCwt(latencyRoot, feedVisible);
   const follows = useFollowMemory(feedVisible && activeTab !== FEED_TAB_INDEX.following, store);
@@ -184,6 +186,7 @@ export function useFeedServicesValue({
       openStream,
       openLiveChannel,
       getLocation,
+      getTeardownReason,
       waits,
       swipeWaits,
       follows,
@@ -196,6 +199,7 @@ export function useFeedServicesValue({
       openStream,
       openLiveChannel,
       getLocation,
+      getTeardownReason,
       waits,
       swipeWaits,
       follows,

@@ -11,6 +11,7 @@ import {
   useLiveContent,
 } from '../../cards/playback';
 import { createWatchTimeCounter, FROZEN_THRESHOLD_MS } from '../../clips/watch';
+import { useFeedServices } from '../../context';
 import type { ClipAsset, ClipContent, StreamContent } from '../../model';
 
 /** Previews are silent: the focus moves by itself, and a cell has no mute button. */
@@ -18,8 +19,6 @@ const PREVIEW = { muted: true, autoplay: true, resizeMode: 'cover' } as const;
 
 export interface CellPlayerProps extends Pick<CardView, 'index' | 'attribution'> {
   rowId: string;
-  /** Returns why the preview ended, for "video_end". Call it after the player has unmounted. */
-  getTeardownReason(): string;
 }
 
 export function StreamCellPlayer({ stream, rowId, ...view }: CellPlayerProps & { stream: StreamContent }) {
@@ -70,7 +69,6 @@ export function ClipCellPlayer({
   clip,
   asset,
   rowId,
-  getTeardownReason,
   ...view
 }: CellPlayerProps & { clip: ClipContent; asset: ClipAsset | null | undefined }) {
   const content = useMemo<PlayerContent | null>(() => {
@@ -78,6 +76,7 @@ export function ClipCellPlayer({
     return url ? { type: 'url', url } : null;
   }, [asset, clip]);
   const [loop] = useState(createClipLoop);
+  const { getTeardownReason } = useFeedServices();
   if (!content) return null;
   return (
     <CardPlayer

@@ -44,7 +44,6 @@ const ShelfCell = memo(function ShelfCell({
           rowId: edge.id,
           index,
           attribution: cells.getAttribution(position),
-          getTeardownReason: cells.getTeardownReason,
         }
       : undefined,
     // The first cell's poster stands for the shelf's.

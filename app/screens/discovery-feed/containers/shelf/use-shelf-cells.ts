@@ -1,7 +1,7 @@
 import { useContext, useMemo } from 'react';
 import { hostNavigation } from '#app/host';
-import { useAnalytics, useLatestRef } from '#app/platform';
-import { type FeedContainerContext, FeedLinksContext, useFeedServices, useFeedVisible } from '../../context';
+import { useAnalytics } from '#app/platform';
+import { type FeedContainerContext, FeedLinksContext, useFeedServices } from '../../context';
 import { DISCOVERY_SURFACE, getRecsExplanationSelection, recsExplanationLabelProperties } from '../../model';
 import type { ShelfItem } from './metrics';
 import {
@@ -17,7 +17,6 @@ export function useShelfCells(items: readonly ShelfItem[], { edge, index }: Feed
   const { track } = useAnalytics();
   const { tracking, getLocation, openLiveChannel } = useFeedServices();
   const { openClip } = useContext(FeedLinksContext);
-  const isFeedVisible = useLatestRef(useFeedVisible());
   return useMemo(() => {
     const shelf = (): ShelfContext => ({
       itemPage: getLocation(),
@@ -63,9 +62,8 @@ export function useShelfCells(items: readonly ShelfItem[], { edge, index }: Feed
         row_position: position,
         item_tracking_id: cellAt(position)?.itemTrackingId,
       }),
-      getTeardownReason: () => (isFeedVisible.current ? 'swipe' : 'dismiss'),
     };
-  }, [items, edge, index, track, tracking, getLocation, openLiveChannel, openClip, isFeedVisible]);
+  }, [items, edge, index, track, tracking, getLocation, openLiveChannel, openClip]);
 }
 
 export type ShelfCells = ReturnType<typeof useShelfCells>;
