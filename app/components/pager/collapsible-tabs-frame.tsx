@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { Animated, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
-import { useReduceMotion } from '#app/platform';
+import { Place, useReduceMotion } from '#app/platform';
 import { Tabs, type TabsProps } from '../controls';
 import { useTheme } from '../theme';
 import { HeaderScrollArea } from './header-scroll-area';
@@ -133,7 +133,9 @@ export function CollapsibleTabsFrame({
               pages={tabs.map(({ key }, index) => ({
                 key,
                 element: shown.includes(index) && (
-                  <TabsPanelIndexProvider value={index}>{renderPanel(index)}</TabsPanelIndexProvider>
+                  <Place isInFront={index === activeIndex}>
+                    <TabsPanelIndexProvider value={index}>{renderPanel(index)}</TabsPanelIndexProvider>
+                  </Place>
                 ),
               }))}
               activePage={activeIndex}

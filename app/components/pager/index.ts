@@ -2,7 +2,6 @@ export * from './collapsible-tabs-frame';
 export * from './tab-pager';
 export {
   type TabsPanelScrollProps,
-  useIsTabsPanelActive,
   useRegroupTabsPanel,
   useRewindTabsPanel,
   useTabsPanelCollapsedInsetTop,

@@ -32,8 +32,8 @@ export function useTabsHeaderState({ activeIndex, forceCollapsed, onCollapsedCha
   }, [collapse, activeIndex, distance]);
 
   const context = useMemo<TabsHeaderContextValue>(
-    () => ({ collapse, activeIndex, insetTop, distance, minContentHeight: viewportHeight + distance }),
-    [collapse, activeIndex, insetTop, viewportHeight, distance],
+    () => ({ collapse, insetTop, distance, minContentHeight: viewportHeight + distance }),
+    [collapse, insetTop, viewportHeight, distance],
   );
 
   return { context, insetTop, ...motion, onHeaderHeight, onBlockHeight, onViewportHeight };

@@ -16,7 +16,6 @@ type ScrollListener = (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 
 export interface TabsHeaderContextValue {
   collapse: HeaderCollapse;
-  activeIndex: number;
   insetTop: number;
   /** The header's height, by which the inset shrinks when it has collapsed. */
   distance: number;
@@ -49,13 +48,6 @@ export const useTabsPanelInsetTop = (): number => useContext(TabsHeaderContext)?
 export function useTabsPanelCollapsedInsetTop(): number {
   const header = useContext(TabsHeaderContext);
   return header ? header.insetTop - header.distance : 0;
-}
-
-/** Whether the calling panel's tab is selected; true outside a frame. */
-export function useIsTabsPanelActive(): boolean {
-  const header = useContext(TabsHeaderContext);
-  const index = useContext(TabsPanelIndexContext);
-  return !header || header.activeIndex === index;
 }
 
 /** Scrolls the calling panel back to its top whenever `key` changes, as a list should under a new filter. */

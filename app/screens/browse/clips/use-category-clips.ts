@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useCallback, useMemo } from 'react';
 import { ALLOWS_FAILED_ENTRIES, graphql, useAnsweredAt } from '#app/graphql';
-import { useStaleRefresh } from '#app/platform';
+import { useIsInFront, useStaleRefresh } from '#app/platform';
 import {
   type CategoryKey,
   categoryGameVariables,
@@ -12,7 +12,7 @@ import {
   useRefreshControlState,
 } from '#app/screens/shared/media-cards';
 import type { ClipCard, ClipsList } from '#app/screens/shared/media-cards/clips';
-import { useIsBlocked, useIsCategoryTabShown } from '../category';
+import { useIsBlocked } from '../category';
 import type { ClipsPeriod } from '../filters';
 
 /** Clips in a page: a multiple of three, four and six, so that its last row is full. */
@@ -49,7 +49,7 @@ export function useCategoryClips(
     context: ALLOWS_FAILED_ENTRIES,
   });
   const { data, loading, error, fetchMore, refetch } = query;
-  const isShown = useIsCategoryTabShown() && period !== undefined;
+  const isShown = useIsInFront() && period !== undefined;
   const connection = data?.game?.clips;
   const edges = connection?.edges;
   useStaleRefresh({

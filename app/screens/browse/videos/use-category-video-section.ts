@@ -1,9 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { ALLOWS_FAILED_ENTRIES, graphql, useAnsweredAt } from '#app/graphql';
-import { useStaleRefresh } from '#app/platform';
+import { useIsInFront, useStaleRefresh } from '#app/platform';
 import { type CategoryKey, categoryGameVariables, firstPageFailure } from '#app/screens/shared/media-cards';
 import type { ListedVideoType, VideoCardNode } from '#app/screens/shared/media-cards/videos';
-import { useIsCategoryTabShown } from '../category';
 import { useVideoPages } from './use-video-pages';
 
 const PAGE_SIZE = 12;
@@ -45,7 +44,7 @@ export function useCategoryVideoSection(
   const { data, loading, error, fetchMore, refetch } = query;
   const connection = data?.game?.videos;
   useStaleRefresh({
-    isShown: useIsCategoryTabShown(),
+    isShown: useIsInFront(),
     readAt: useAnsweredAt(query),
     hasFurtherPages: (connection?.edges?.length ?? 0) > PAGE_SIZE,
     refresh: refetch,

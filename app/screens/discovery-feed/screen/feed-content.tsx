@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { lazyComponent, PemmaroWatermark, SheetHost, ThemeProvider } from '#app/components';
 import { TabPager } from '#app/components/pager';
 import { hostNavigation, hostVisibility } from '#app/host';
-import { useDevStamp, usePlatform } from '#app/platform';
+import { Place, useDevStamp, usePlatform } from '#app/platform';
 import {
   ErrorBoundary,
   LatencyRootProvider,
@@ -94,9 +94,11 @@ const FeedPages = memo(function FeedPages({ tabs, made, progress, ...pager }: Fe
         return {
           key,
           element: (made.has(key) || isActive) && (
-            <LatencyScope active={isActive}>
-              <Page isActive={isActive} />
-            </LatencyScope>
+            <Place isInFront={isActive}>
+              <LatencyScope active={isActive}>
+                <Page isActive={isActive} />
+              </LatencyScope>
+            </Place>
           ),
         };
       })}
