@@ -9,7 +9,7 @@ import {
   clock,
   createFactRead,
   type FactRead,
-  holdFactReads,
+  obeyRetryAfter,
   runAtSharedMoment,
 } from '#app/platform';
 import { LIVE_SPREAD_MS, TolvarClient } from '#app/pubsub/client';
@@ -112,7 +112,7 @@ async function crowd(
       const isDown = count(requests) < seconds;
       await new Promise<void>((resolve) => void addTimer(resolve, ANSWER_MS));
       if (!isDown) return {};
-      holdFactReads(new Headers(retryAfter ? { 'Retry-After': retryAfter } : {}));
+      obeyRetryAfter(new Headers(retryAfter ? { 'Retry-After': retryAfter } : {}));
       throw new Error('503');
     };
     const send = (times: RequestTimes) => {

@@ -119,6 +119,9 @@ describe('createGraphQLClient: requests', () => {
     const answer = expect(createClient().query({ query: USER })).rejects.toThrow('No response');
     await vi.advanceTimersByTimeAsync(61_000);
     await answer;
+    // For a minute, a repeat would get its answer.
+    expect(signal?.aborted).toBe(false);
+    await vi.advanceTimersByTimeAsync(60_000);
     expect(signal?.aborted).toBe(true);
   });
 

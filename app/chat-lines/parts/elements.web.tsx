@@ -251,7 +251,7 @@ function pictureLook(size: number, gap: number): Look {
 const repeats = new WeakMap<HTMLImageElement, Repeat>();
 
 function repeatFailed({ currentTarget: image }: SyntheticEvent<HTMLImageElement>): void {
-  const repeat = repeats.get(image) ?? createRepeat();
+  const repeat = repeats.get(image) ?? createRepeat({ canWait: true });
   repeats.set(image, repeat);
   const stop = repeat(() => {
     stop();

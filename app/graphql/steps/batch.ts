@@ -1,5 +1,4 @@
 import { ApolloLink } from '@apollo/client/link';
-import { BatchLink } from '@apollo/client/link/batch';
 import {
   fallbackHttpConfig,
   parseAndCheckHttpResponse,
@@ -7,21 +6,26 @@ import {
 } from '@apollo/client/link/http';
 import { filterOperationVariables } from '@apollo/client/link/utils';
 import { OperationTypeNode } from 'graphql';
-import { Observable, type TeardownLogic } from 'rxjs';
-import { holdFactReads, lifecycle, noop, planTry, scheduleResponseLimit } from '#app/platform';
+import { Observable, type Subscriber } from 'rxjs';
+import { clock, lifecycle, obeyRetryAfter, type TimerHandle } from '#app/platform';
+import { queryKey } from '../answer-times';
+import { type OpenRequest, openRequest } from './open-request';
 import { queryTextOf } from './query-text';
 
 const BATCH_WAIT_MS = 10;
 const BATCH_MAX = 20;
-const RESPONSE_LIMIT_MS = 60_000;
-/** Between these times a query that has no answer yet is sent again. */
-const LATE_MS = [8000, 12_000] as const;
 
 /**
  * The context of an operation that a first picture waits for. It is sent at once in a request of its own, because a
  * batch answers only as fast as its slowest operation.
  */
 export const UNBATCHED = { isUnbatched: true } as const;
+
+/**
+ * The context of a query that is repeated because it had no answer. If its former request is still open, it waits for that:
+ * the service may only be slow.
+ */
+export const REPEAT = { isRepeat: true } as const;
 
 const isQuery = ({ operationType }: ApolloLink.Operation) => operationType === OperationTypeNode.QUERY;
 
@@ -50,31 +54,19 @@ function requestOf(operation: ApolloLink.Operation) {
   return request;
 }
 
-/**
- * Sends queries again while their answer is late, with growing pauses, and at once when the app returns or the network
- * changes: a connection can die without a word. The first answer counts. A failure counts once no other request is open.
- */
-function askUntilAnswered<Answer>(
-  ask: () => Promise<Answer>,
-  whenOver: (teardown: TeardownLogic) => void,
-): Promise<Answer> {
-  return new Promise((resolve, reject) => {
-    let open = 0;
-    let cancelNext = noop;
-    whenOver(() => cancelNext());
-    function send(pauses: number): void {
-      const [fromMs, toMs] = LATE_MS;
-      open++;
-      ask().then(resolve, (error) => --open === 0 && reject(error));
-      cancelNext = planTry(
-        fromMs * pauses,
-        toMs * pauses,
-        () => send(pauses * 2),
-        () => send(1),
-      );
-    }
-    send(1);
-  });
+/** Sends operations in one request. */
+async function sendTogether(
+  uri: string,
+  operations: ApolloLink.Operation[],
+  signal: AbortSignal,
+): Promise<ApolloLink.Result[]> {
+  const requests = operations.map(requestOf);
+  const body = JSON.stringify(requests.map(({ body }) => body));
+  const response = await fetch(uri, { ...requests[0]?.options, body, signal } as RequestInit);
+  obeyRetryAfter(response.headers);
+  const results = [await parseAndCheckHttpResponse(operations)(response)].flat();
+  if (results.length === operations.length) return results;
+  throw new Error(`${results.length} answers to ${operations.length} operations`);
 }
 
 interface BatchOptions {
@@ -85,54 +77,93 @@ interface BatchOptions {
   deliver(handOut: () => void): void;
 }
 
-/**
- * The terminating link: batches the operations of a few milliseconds into one request. In the background, where the
- * phone holds the timers that a batch waits for, each goes out alone.
- */
-export const createBatchLink = (options: BatchOptions): ApolloLink =>
-  ApolloLink.split(
-    (operation) => operation.getContext().isUnbatched === true || lifecycle().getState() === 'background',
-    createQueue(options, 1),
-    createQueue(options, BATCH_MAX),
-  );
+interface Asked {
+  operation: ApolloLink.Operation;
+  observer: Subscriber<ApolloLink.Result>;
+}
 
-/** Sends a batch as soon as it holds `batchMax` operations, else after the wait. */
-function createQueue({ uri, onDispatch, deliver }: BatchOptions, batchMax: number): ApolloLink {
-  return new BatchLink({
-    batchInterval: BATCH_WAIT_MS,
-    batchMax,
-    batchKey: (operation) => batchKey(uri, operation),
-    batchHandler: (operations) =>
+/** How long a request from the background may keep others waiting. */
+const BACKGROUND_WAIT_MS = 1000;
+
+/**
+ * The terminating link: batches the operations of a few milliseconds into one request. In the background the phone may hold
+ * the timer that a batch waits for. So there the first operation leaves at once, and the others no later than its answer.
+ */
+export function createBatchLink({ uri, onDispatch, deliver }: BatchOptions): ApolloLink {
+  const batches = new Map<string, Set<Asked>>();
+  /** The queries that had no answer in time, by their keys. */
+  const unanswered = new Map<string, readonly [request: OpenRequest, index: number]>();
+  let timer: TimerHandle = null;
+  /** When a request that has no answer yet left from the background. */
+  let leftBackgroundMs = Number.NEGATIVE_INFINITY;
+
+  const isInBackground = () => lifecycle().getState() === 'background';
+  const keyOf = (operation: ApolloLink.Operation) =>
+    batchKey(uri, operation) + queryKey(operation.operationName, operation.variables);
+
+  function send(batch: Iterable<Asked>): void {
+    const asked = [...batch];
+    const operations = asked.map(({ operation }) => operation);
+    const keys = new Set<string>();
+    if (isInBackground()) leftBackgroundMs = clock().monotonic();
+    const request = openRequest({
+      ask: (signal) => sendTogether(uri, operations, signal),
+      isRead: operations.every(isQuery),
+      deliver,
+      onUnanswered(late) {
+        for (const [index, operation] of operations.entries()) {
+          const key = keyOf(operation);
+          unanswered.set(key, [late, index]);
+          keys.add(key);
+        }
+      },
+      onEnd() {
+        for (const key of keys) if (unanswered.get(key)?.[0] === request) unanswered.delete(key);
+        leftBackgroundMs = Number.NEGATIVE_INFINITY;
+        if (isInBackground()) sendAll();
+      },
+    });
+    request.join(asked.map(({ observer }, index) => [observer, index]));
+    operations.forEach(onDispatch);
+  }
+
+  function sendAll(): void {
+    clock().clearTimeout(timer);
+    const due = [...batches.values()];
+    batches.clear();
+    for (const batch of due) if (batch.size > 0) send(batch);
+  }
+
+  function add(asked: Asked): void {
+    if (batches.size === 0) timer = clock().setTimeout(sendAll, BATCH_WAIT_MS);
+    const key = batchKey(uri, asked.operation);
+    const batch = batches.get(key) ?? new Set();
+    batches.set(key, batch.add(asked));
+    asked.observer.add(() => batch.delete(asked));
+    if (isInBackground() && clock().monotonic() - leftBackgroundMs > BACKGROUND_WAIT_MS) sendAll();
+    else if (batch.size === BATCH_MAX) {
+      batches.delete(key);
+      send(batch);
+    }
+  }
+
+  return new ApolloLink(
+    (operation) =>
       new Observable((observer) => {
-        // Aborts the request once all its operations are cancelled.
-        const controller = new AbortController();
-        observer.add(() => controller.abort());
-        // Some phones never give up a dead connection.
-        observer.add(
-          scheduleResponseLimit(RESPONSE_LIMIT_MS, () => observer.error(new Error('No response'))),
-        );
-        const requests = operations.map(requestOf);
-        const request = {
-          ...requests[0]?.options,
-          body: JSON.stringify(requests.map(({ body }) => body)),
-          signal: controller.signal,
-        } as RequestInit;
-        const ask = async () => {
-          const response = await fetch(uri, request);
-          holdFactReads(response.headers);
-          return parseAndCheckHttpResponse(operations)(response);
-        };
-        const answer = operations.every(isQuery)
-          ? askUntilAnswered(ask, (teardown) => observer.add(teardown))
-          : ask();
-        operations.forEach(onDispatch);
-        answer.then(
-          (results) => {
-            deliver(() => observer.next(results));
-            observer.complete();
-          },
-          (error) => observer.error(error),
-        );
+        const { isRepeat, isUnbatched } = operation.getContext();
+        if (unanswered.size > 0) {
+          const key = keyOf(operation);
+          const [late, index = 0] = unanswered.get(key) ?? [];
+          if (isRepeat && late) {
+            late.join([[observer, index]]);
+            return onDispatch(operation);
+          }
+          // What is asked from now on must not get an older answer.
+          unanswered.delete(key);
+        }
+        // All phones may repeat at the same time, so there they have no request for each query.
+        if (isUnbatched && !isRepeat) send([{ operation, observer }]);
+        else add({ operation, observer });
       }),
-  });
+  );
 }

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { createManualLifecycle, lifecycle, setNetworkType, useRepeat } from '..';
+import { createManualLifecycle, createRepeat, lifecycle, setNetworkType, useRepeat } from '..';
 
 it('useRepeat retries after growing pauses in the foreground, and at once when the app returns or the network changes', () => {
   vi.useFakeTimers();
@@ -32,4 +32,23 @@ it('useRepeat retries after growing pauses in the foreground, and at once when t
   expect(triesWithin(8)).toBeGreaterThan(0);
   rerender(false);
   expect(triesWithin(600) + triesAfter(() => setNetworkType('wifi'))).toBe(0);
+});
+
+it('createRepeat asks less and less for what may be gone for good, and at once after a fresh start', () => {
+  vi.useFakeTimers();
+  const triesWithin = (minutes: number, retry: () => void) => {
+    vi.mocked(retry).mockClear();
+    vi.advanceTimersByTime(minutes * 60_000);
+    return vi.mocked(retry).mock.calls.length;
+  };
+  const [picture, video] = [vi.fn(), vi.fn()];
+  createRepeat({ canWait: true })(picture);
+  createRepeat()(video);
+  expect(triesWithin(5, picture)).toBeGreaterThan(4);
+  vi.advanceTimersByTime(20 * 60_000);
+  expect(triesWithin(60, picture)).toBeLessThan(13);
+  expect(triesWithin(10, video)).toBeGreaterThan(9);
+  setNetworkType('wifi');
+  setNetworkType('cellular');
+  expect(triesWithin(1, picture)).toBeGreaterThan(2);
 });

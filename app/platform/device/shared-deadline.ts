@@ -17,8 +17,9 @@ export function useSharedDeadline(
   useEffect(() => {
     if (typeof atMs !== 'number') return;
     let cancel = scheduleDeadline(atMs, () => {
-      const leftMs = Math.max(atMs + spreadMs - clock().now(), 0);
-      cancel = runAtSharedMoment(0, leftMs, () => latestOnDue.current());
+      const leftMs = atMs + spreadMs - clock().now();
+      if (leftMs > 0) cancel = runAtSharedMoment(0, leftMs, () => latestOnDue.current());
+      else latestOnDue.current();
     });
     return () => cancel();
   }, [atMs, spreadMs, latestOnDue]);

@@ -29,7 +29,7 @@ export function usePlaybackServices({
     if (store.getState().playerError) restart();
   };
   // Whoever listens with the phone locked can't press "Try again".
-  useRepeat(hasLostStream, restartFailed, mayPlayNow);
+  useRepeat(hasLostStream, restartFailed, { isWanted: mayPlayNow });
   // A refusal may have been about the network, such as the country that it is in.
   useOnReconnect(restartFailed);
   useSleepTimerEnd(() => store.getState().setIsPlaying(false));

@@ -15,9 +15,13 @@ export function useRecapsShelfCardThumbnail({ thumbnailUrl, thumbnailFallbackUrl
   const key = candidates.join('\n');
   const [{ index, status }, setWalk] = useKeyedState(key, START);
   const failed = status === 'failed';
-  useRepeat(failed, async () => {
-    if (await canLoadPicture(candidates)) setWalk(START);
-  });
+  useRepeat(
+    failed,
+    async () => {
+      if (await canLoadPicture(candidates)) setWalk(START);
+    },
+    { canWait: true },
+  );
 
   /** Ignores the late events of an image that was replaced. */
   const update = (changes: Partial<Walk>) =>
