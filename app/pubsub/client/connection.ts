@@ -5,6 +5,7 @@ import {
   hasJustReturned,
   lifecycle,
   network,
+  onRevival,
   parseJson,
   type Subscription,
 } from '#app/platform';
@@ -114,7 +115,7 @@ export function createConnection(options: ConnectionOptions): Connection {
     });
   }
 
-  /** The app is active again or the network changed: retry or probe now. */
+  /** The app is active again, the network changed, or another request has found it working: retry or probe now. */
   function wake() {
     if (state === 'waiting') connect();
     else if (state === 'ready') ping();
@@ -128,6 +129,7 @@ export function createConnection(options: ConnectionOptions): Connection {
       deviceWatches = [
         lifecycle().subscribe((next) => next === 'active' && wake()),
         network().subscribe(({ type }) => type !== 'none' && wake()),
+        onRevival(wake),
       ];
     },
     close() {

@@ -1,7 +1,13 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useMemo, useRef } from 'react';
 import { graphql } from '#app/graphql';
-import { NO_FIRST_RESPONSE, runAtSharedMoment, useKeyedState, useLatestRef } from '#app/platform';
+import {
+  joinAudience,
+  NO_FIRST_RESPONSE,
+  runAtSharedMoment,
+  useKeyedState,
+  useLatestRef,
+} from '#app/platform';
 import {
   contentPolicyProperties,
   type EventTopic,
@@ -153,6 +159,8 @@ function useViewCountBy(useTopic: SubscribeToPlayback, channelId: string | null 
     const { type: _type, ...next } = message;
     setCount((held) => (COUNTS.every((name) => held[name] === next[name]) ? held : next));
   });
+  // What reaches all of them at once is spread by their number.
+  useEffect(() => joinAudience(count.viewers ?? 0), [count.viewers]);
   return count;
 }
 

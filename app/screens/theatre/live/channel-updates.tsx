@@ -1,9 +1,9 @@
-import { clock, useDeadline, useKeyedState, usePlatform } from '#app/platform';
+import { patientSpreadMs, usePlatform } from '#app/platform';
 import { broadcastSettingsUpdate, refetchVideoToken, usePubsubTopic, usePushedFact } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
 
-/** A push message reaches all viewers at once. Each refetches at a random moment within this time. */
+/** A push message reaches all viewers at once. Each refetches at a random moment within this time, or a longer one. */
 const SPREAD_MS = 3000;
 
 /** Refetches the channel after its category changed, and the playback token when the service asks for it. */
@@ -12,15 +12,10 @@ export function ChannelUpdates(): null {
   const { isLoading: loading, isIncomplete: error, refetch } = useLiveTheatre('channel');
   const { refreshToken } = useLiveTheatre('playback');
   const { userId } = usePlatform().session;
-  const [refetchAt, setRefetchAt] = useKeyedState<number | null>(channelId, null);
-  const reread = usePushedFact(broadcastSettingsUpdate(channelId), {
-    fold: () => setRefetchAt(clock().now() + Math.random() * SPREAD_MS),
+  usePushedFact(broadcastSettingsUpdate(channelId), {
+    fold: (_change, reread) => reread(patientSpreadMs(SPREAD_MS)),
     query: { loading, error, refetch },
     newStreamOf: null,
-  });
-  useDeadline(refetchAt, () => {
-    setRefetchAt(null);
-    reread();
   });
   usePubsubTopic(refetchVideoToken(userId), (order) => {
     if (order.channelID === channelId) refreshToken();
