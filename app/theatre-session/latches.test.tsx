@@ -170,6 +170,6 @@ it('usePostPurchaseSubscriptionRefresh refetches twice, and clears the optimisti
   await vi.advanceTimersByTimeAsync(4000);
   expect(seen()).toEqual([4, false]);
   act(() => push.send(userSubscribe('7'), { type: 'user-subscribed' }));
-  await vi.advanceTimersByTimeAsync(2510);
-  expect(seen()).toEqual([6, false]);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(seen()).toEqual([5, false]);
 });

@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
 import { refetchMounted } from '#app/graphql';
 import { clock, noop, useFactRead, type ViewerId } from '#app/platform';
-import { eventsOf, usePubsubTopicOptional, userSubscribe } from '#app/pubsub';
+import { eventsOf, GIFT_SPREAD_MS, usePubsubTopicOptional, userSubscribe } from '#app/pubsub';
 import { useMaybeTheatreSelector, useMaybeTheatreStoreApi } from './store';
 
 /** When to refetch after a purchase, which the service takes a moment to register. */
@@ -16,10 +16,6 @@ const QUERIES = ['NativeChannelLiveQuery', 'ChatSelfBadges'];
 export function usePostPurchaseSubscriptionRefresh(viewerId: ViewerId): void {
   const client = useApolloClient();
   const store = useMaybeTheatreStoreApi();
-  // After a gap, the readers of these queries refetch them anyway.
-  usePubsubTopicOptional(eventsOf(userSubscribe(viewerId)), () =>
-    store?.getState().notifySubscriptionChanged(),
-  );
   const seq = useMaybeTheatreSelector((state) => state.subscriptionRefreshSeq, 0);
   const clear = useMaybeTheatreSelector((state) => state.clearOptimisticSubscriptionPurchase, noop);
   const [seqAtMount] = useState(seq);
@@ -30,6 +26,13 @@ export function usePostPurchaseSubscriptionRefresh(viewerId: ViewerId): void {
       if (isLastRefetch.current) clear();
     },
   );
+  // After a gap, the readers of these queries refetch them anyway.
+  usePubsubTopicOptional(eventsOf(userSubscribe(viewerId)), () => {
+    const theatre = store?.getState();
+    if (theatre?.optimisticSubscriptionPurchase) return theatre.notifySubscriptionChanged();
+    read.overtake();
+    read.startSoon(GIFT_SPREAD_MS);
+  });
   useEffect(() => {
     if (seq === seqAtMount) return;
     isLastRefetch.current = false;

@@ -179,6 +179,8 @@ export const userPromotionActivation = factTopic(
 
 /** The message carries no data: listeners refetch the viewer's subscriptions. */
 const parseUserSubscribe = message(['user-subscribed', 'user-unsubscribed'], {});
+/** A generous viewer can subscribe tens of thousands at once. Each of their phones reads what has changed within this time. */
+export const GIFT_SPREAD_MS = 10_000;
 export const userSubscribe = factTopic(pushTopic('user-subscribe-v1.', parseUserSubscribe));
 
 // Private callouts

@@ -12,7 +12,7 @@ import {
 import { defineMessages, IconStar } from '#app/components';
 import { graphql, queryAnew } from '#app/graphql';
 import type { ViewerId } from '#app/platform';
-import { usePushedFact, userSubscribe } from '#app/pubsub';
+import { GIFT_SPREAD_MS, usePushedFact, userSubscribe } from '#app/pubsub';
 import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
 import { useChannel } from '#app/theatre-session';
 import { createResubShare } from '../../chat/trays/shares';
@@ -83,7 +83,7 @@ export function useShareResubService({
     skip,
   });
   usePushedFact(userSubscribe(!skip && currentUserID), {
-    fold: (_message, reread) => reread(),
+    fold: (_message, reread) => reread(GIFT_SPREAD_MS),
     query,
     newStreamOf: null,
   });
