@@ -66,9 +66,10 @@ export const PlayerServices = () => <IsolatedServices services={PLAYER_SERVICES}
 
 function PlayerHooks(): null {
   const store = useTheatreStoreApi();
+  const { login, isLive } = useChannel();
   useTheatreSurfaceLifecycle({ onFullScreenChange: store.getState().setTheatreFullScreen });
-  useTheatreAvatarPrefetch(useChannel().login);
-  usePlaybackServices(useLiveTheatre('playback'));
+  useTheatreAvatarPrefetch(login);
+  usePlaybackServices({ ...useLiveTheatre('playback'), isLive });
   useTheatreAnalytics();
   return null;
 }

@@ -6,6 +6,9 @@ import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
 import { useRecheckOnReturn } from '../video';
 
+/** A stream is missing for all its viewers at once. */
+const MISSING_SPREAD_MS = 3000;
+
 /**
  * Refetches the channel when a broadcast may have started: on a push message, or when the app returns. A new
  * broadcast plays from its own start.
@@ -69,8 +72,9 @@ export function useLiveRecheck(): void {
   // The player found no stream: the broadcast may have ended without a push message.
   const isStreamMissing = useTheatreSelector((state) => state.playerError?.reason === 'offline');
   useEffect(() => {
-    if (isStreamMissing && latest.current.isLive) recheck();
-  }, [isStreamMissing, latest, recheck]);
+    if (isStreamMissing && latest.current.isLive && latest.current.channelId)
+      read.startSoon(MISSING_SPREAD_MS);
+  }, [isStreamMissing, latest, read]);
 
   const isRewound = useTheatreSelector((state) => state.dvrContent !== null);
   useRecheckOnReturn({ isRewound, recheck });

@@ -145,3 +145,29 @@ it('usePlaybackServices, back online, loads a video again only if it has failed'
   reconnect();
   expect(restart).toHaveBeenCalledOnce();
 });
+
+it.each([
+  ['live', true, 'network', true],
+  ['live', true, 'offline', true],
+  ['offline', false, 'offline', false],
+  ['live', true, 'geo_blocked', false],
+])(
+  'usePlaybackServices: the video of a channel that is %s (%s) and fails as "%s" comes back by itself: %s',
+  (_state, isLive, reason, comesBack) => {
+    vi.useFakeTimers();
+    const restart = vi.fn();
+    const { result } = renderHook(
+      () => {
+        usePlaybackServices({ restart, isLive });
+        return useTheatreStoreApi().getState();
+      },
+      { wrapper: TheatreStoreProvider },
+    );
+    act(() => {
+      result.current.setIsPlaying(true);
+      result.current.setPlayerError({ reason });
+    });
+    act(() => void vi.advanceTimersByTime(5000));
+    expect(restart.mock.calls.length > 0).toBe(comesBack);
+  },
+);
