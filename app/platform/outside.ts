@@ -1,8 +1,8 @@
 import { clock } from './ports';
 
 /**
- * The most that a page or a server outside the service gets of the viewer's screen, time, network and patience: ads,
- * extensions, the GIF provider. Each limit is applied where something comes in, so what is past it needs no checks.
+ * The most that others get of the viewer's screen, time, network and patience: ads, extensions, the GIF provider, and the
+ * panels that streamers write. Each limit is applied where something comes in, so what is past it needs no checks.
  */
 export const OUTSIDE_LIMITS = {
   /** How long the app waits for an answer. Some phones never give up a dead connection. */
@@ -17,6 +17,8 @@ export const OUTSIDE_LIMITS = {
   refusalsPerHalfMinute: 3,
   /** The pause between two links that a page opens outside the app. It lets the viewer close a page that opens more. */
   linkPauseMs: 5000,
+  /** To how many addresses an ad reports one event. Each viewer's phone sends them all. */
+  trackersPerEvent: 50,
   /** The depth of an ad beside or below the video, as a share of the side that it lies along. */
   adDepth: 1 / 3,
 } as const;

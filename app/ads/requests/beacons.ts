@@ -1,4 +1,4 @@
-import { noop } from '#app/platform';
+import { noop, OUTSIDE_LIMITS } from '#app/platform';
 import { getHostUserAgent } from '#app/telemetry';
 
 export function adBeaconRequestInit(): RequestInit {
@@ -15,4 +15,9 @@ export function fireAdBeacon(url: string): void {
   try {
     fetch(url, adBeaconRequestInit()).catch(noop);
   } catch {}
+}
+
+/** Reports one event of an ad to its tracking URLs. An advertiser could list thousands, and every viewer's phone would call. */
+export function fireAdBeacons(urls: readonly string[] = []): void {
+  for (const url of urls.slice(0, OUTSIDE_LIMITS.trackersPerEvent)) fireAdBeacon(url);
 }

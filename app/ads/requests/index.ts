@@ -1,4 +1,4 @@
-export { adBeaconRequestInit, fireAdBeacon, tessaryRequestInit } from './beacons';
+export { adBeaconRequestInit, fireAdBeacon, fireAdBeacons, tessaryRequestInit } from './beacons';
 export { useClickGuard } from './click-guard';
 export { isOpenableClickThroughUrl, openAdLink } from './click-through';
 export { type AdDeviceFacts, adDeviceParams, getAdDeviceFacts } from './device-params';

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { links } from '#app/platform';
 import { setAdGdprlStatus, setFakeAdsOverride } from '#app/player';
-import { buildSdaTessaryUrl, fireAdBeacon, openAdLink, type SdaRequestContext } from '.';
+import { buildSdaTessaryUrl, fireAdBeacon, fireAdBeacons, openAdLink, type SdaRequestContext } from '.';
 
 const CONTEXT: SdaRequestContext = {
   deviceId: 'device',
@@ -65,4 +65,11 @@ it.each([
   fireAdBeacon(url);
   expect(openAdLink(url)).toBe(isLink);
   expect([fetch.mock.calls.length, openURL.mock.calls.length]).toEqual([Number(isBeacon), Number(isLink)]);
+});
+
+it('fireAdBeacons reports an event to 50 addresses at most', () => {
+  const fetch = vi.fn(async () => new Response());
+  vi.stubGlobal('fetch', fetch);
+  fireAdBeacons(Array.from({ length: 5000 }, (_, index) => `https://ads.example/${index}`));
+  expect(fetch).toHaveBeenCalledTimes(50);
 });

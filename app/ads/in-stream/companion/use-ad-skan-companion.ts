@@ -8,14 +8,14 @@ interface AdSkanCompanionOptions {
   adIdentity: string;
   isAppInstall: boolean;
   adSkan: AdSkanController;
-  fireBeacon?(url: string): void;
+  fireBeacons?(urls: readonly string[]): void;
   emitVideoAdClick(): void;
   signalAdUserInteractionClick(): void;
 }
 
 /** Decides whether an ad shows its app-install card, and tells the store about the card's impression and click. */
 export function useAdSkanCompanion(options: AdSkanCompanionOptions) {
-  const { ad, adIdentity, isAppInstall, adSkan, fireBeacon } = options;
+  const { ad, adIdentity, isAppInstall, adSkan, fireBeacons } = options;
   const showCompanion = isAppInstall && adSkan.isAvailable && Boolean(ad.appAdMetadata && ad.skanMetadata);
   const shownIdentity = showCompanion ? adIdentity : null;
   const acceptsPress = useClickGuard();
@@ -29,8 +29,7 @@ export function useAdSkanCompanion(options: AdSkanCompanionOptions) {
 
   function handleInstallClick(): void {
     if (!ad.skanMetadata || !acceptsPress()) return;
-    if (ad.clickThroughUrl) fireBeacon?.(ad.clickThroughUrl);
-    for (const url of ad.clickTrackingUrls ?? []) fireBeacon?.(url);
+    fireBeacons?.([ad.clickThroughUrl ?? '', ...(ad.clickTrackingUrls ?? [])].filter(Boolean));
     options.emitVideoAdClick();
     options.signalAdUserInteractionClick();
     adSkan.showStoreKitProductView(ad.skanMetadata);

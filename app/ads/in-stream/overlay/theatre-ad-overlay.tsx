@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { commonColors, spacing, useCollapsableChurnyWrapper } from '#app/components';
 import { type AdSkanController, adKey, adSkan as appAdSkan } from '#app/player';
 import { useCrashLabeledRef } from '#app/telemetry';
-import { fireAdBeacon } from '../../requests';
+import { fireAdBeacons } from '../../requests';
 import { DsaChip } from '../../transparency';
 import { AppAdCompanion, useAdSkanCompanion } from '../companion';
 import {
@@ -85,7 +85,7 @@ export function TheatreAdOverlay(props: TheatreAdOverlayProps) {
     adIdentity: adKey(ad),
     isAppInstall: ad.appAdMetadata !== undefined,
     adSkan,
-    fireBeacon: fireAdBeacon,
+    fireBeacons: fireAdBeacons,
     emitVideoAdClick,
     signalAdUserInteractionClick,
   });

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { isAppStateForeground } from '#app/host';
 import { type AnalyticsClient, joinSubscriptions, lifecycle, noop, useLatestRef } from '#app/platform';
 import { type AdCueEvent, type AdState, type AdStateController, adKey, type PlayingAd } from '#app/player';
-import { fireAdBeacon } from '../../requests';
+import { fireAdBeacons } from '../../requests';
 import type { TheatreAdChannelContext } from './channel-context';
 import { createPlayTimer, type PlayTimer } from './play-timer';
 import {
@@ -51,10 +51,6 @@ const leftAds = new Map<string, AdRun>();
 /** Whether the viewer left this ad while it played. True until it ends, also once they are back. */
 export const wasAdLeft = (ad: PlayingAd): boolean => leftAds.has(adKey(ad));
 
-function fireBeacons(urls: readonly string[] | undefined): void {
-  for (const url of urls ?? []) fireAdBeacon(url);
-}
-
 const podProps = (ad: PlayingAd) => ({
   ad_pod_duration: ad.podFilledDuration,
   num_ads_in_pod: ad.numberOfAds,
@@ -80,14 +76,14 @@ function createAdFunnel(options: () => AdFunnelOptions) {
     const { track, trackSprig } = options();
     track('ad_client_impression', buildImpressionProps(contextOf(ad)));
     track('ad_loudness_normalization', buildLoudnessProps(contextOf(ad)));
-    fireBeacons(ad.trackingStartUrls);
+    fireAdBeacons(ad.trackingStartUrls);
     if (ad.adPosition === 1) trackSprig?.('ad_pod_start', podProps(ad));
     trackSprig?.(`${rollTypeOf(ad)}_ad_start`, { ...podProps(ad), current_ad_duration: ad.remainingSeconds });
     return {
       ad,
       duration: ad.remainingSeconds,
       quartiles: new Set(),
-      creativeView: createPlayTimer(CREATIVE_VIEW_DELAY_MS, () => fireBeacons(ad.creativeViewTrackingUrls)),
+      creativeView: createPlayTimer(CREATIVE_VIEW_DELAY_MS, () => fireAdBeacons(ad.creativeViewTrackingUrls)),
       hasCompanionView: false,
     };
   }
@@ -96,7 +92,7 @@ function createAdFunnel(options: () => AdFunnelOptions) {
     run.creativeView.run();
     if (run.hasCompanionView || !isAppStateForeground(lifecycle().getState())) return;
     run.hasCompanionView = true;
-    fireBeacons(run.ad.companionCreativeViewTrackingUrls);
+    fireAdBeacons(run.ad.companionCreativeViewTrackingUrls);
   }
 
   function end({ ad, duration, quartiles, creativeView }: AdRun, endsPod: boolean): void {
@@ -110,7 +106,7 @@ function createAdFunnel(options: () => AdFunnelOptions) {
         buildSkippedProps(contextOf(ad), (Math.max(0, ...quartiles) / 4) * seconds, seconds),
       );
     }
-    fireBeacons(ad.trackingCompleteUrls);
+    fireAdBeacons(ad.trackingCompleteUrls);
     trackSprig?.(`${rollTypeOf(ad)}_ad_end`, { ...podProps(ad), current_ad_duration: duration });
     if (!endsPod) return;
     track('ad_pod_complete', buildPodCompleteProps(contextOf(ad)));
@@ -160,7 +156,7 @@ function createAdFunnel(options: () => AdFunnelOptions) {
     if (!current) return;
     if (isPlaying) countViews(current);
     else current.creativeView.pause();
-    fireBeacons(isPlaying ? current.ad.resumeTrackingUrls : current.ad.pauseTrackingUrls);
+    fireAdBeacons(isPlaying ? current.ad.resumeTrackingUrls : current.ad.pauseTrackingUrls);
   }
 
   return { onState, onCue, setPlaying, abandon };

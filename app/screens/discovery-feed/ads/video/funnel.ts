@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { fireAdBeacon } from '#app/ads/requests';
+import { fireAdBeacons } from '#app/ads/requests';
 import { useLatestRef } from '#app/platform';
 import type { Track } from '#app/telemetry';
 import {
@@ -27,10 +27,6 @@ export interface FunnelInput {
 const NO_CHANNEL = { channel: '', channel_id: '' };
 const NO_PLAY_SESSION = { ...NO_CHANNEL, game: '', game_id: '', play_session_id: '' };
 const NOT_LIVE = { live: false, partner: false, stitched: false };
-
-function fireUrls(urls: readonly string[] = []): void {
-  for (const url of urls) fireAdBeacon(url);
-}
 
 /** The property sets that the funnel's events share. */
 function propertiesOf({ slot: { adType, adSessionId }, bid, muted }: FunnelInput) {
@@ -62,7 +58,7 @@ function fireImpressionPair(input: FunnelInput): void {
     ...(ids.creative_id && { creative_id: ids.creative_id }),
   });
   track?.('ad_client_impression', { ...client, ...ids });
-  fireUrls(bid.impressionUrls);
+  fireAdBeacons(bid.impressionUrls);
 }
 
 function sendTimeElapsed(input: FunnelInput, timeElapsed: number, duration: number): void {
@@ -90,7 +86,7 @@ function sendQuartilePair(input: FunnelInput, quartile: number, duration: number
   const facts = { quartile, ad_position: AD_POSITION, duration };
   track?.('ad_quartile', { ...common, ...facts, ...player, ...NOT_LIVE, ...NO_CHANNEL });
   track?.('ad_client_quartile', { ...client, ...facts, break_length: duration, ...NO_PLAY_SESSION });
-  fireUrls(bid.trackingEvents?.[trackingEventOfQuartile(quartile)]);
+  fireAdBeacons(bid.trackingEvents?.[trackingEventOfQuartile(quartile)]);
 }
 
 function sendCompletion(input: FunnelInput, duration: number): void {
@@ -130,7 +126,7 @@ function reportProgressEvents(input: FunnelInput, timeElapsed: number, reportedD
   if (duration <= 0 || progress.isCompleted) return;
   if (!progress.hasStarted) {
     progress.hasStarted = true;
-    fireUrls(bid.trackingEvents?.start);
+    fireAdBeacons(bid.trackingEvents?.start);
   }
   sendTimeElapsed(input, timeElapsed, duration);
   const ratio = timeElapsed / duration;
