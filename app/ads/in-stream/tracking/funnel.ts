@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { isAppStateForeground } from '#app/host';
-import { type AnalyticsClient, joinSubscriptions, lifecycle, noop, useLatestRef } from '#app/platform';
+import { type AnalyticsClient, joinSubscriptions, lifecycle, useLatestRef } from '#app/platform';
 import { type AdCueEvent, type AdState, type AdStateController, adKey, type PlayingAd } from '#app/player';
 import { fireAdBeacons } from '../../requests';
 import type { TheatreAdChannelContext } from './channel-context';
@@ -19,12 +19,19 @@ import {
 
 const CREATIVE_VIEW_DELAY_MS = 2000;
 
+/** What the service is told of an ad. */
+export interface AdEvent {
+  eventName: string;
+  eventPayload: string;
+  radToken: string;
+}
+
 export interface AdFunnelOptions {
   adState: AdStateController;
   track: AnalyticsClient['track'];
   muted: boolean;
   isPlaying: boolean;
-  recordAdEvent(input: { eventName: string; eventPayload: string; radToken: string }): Promise<unknown>;
+  recordAdEvent(event: AdEvent): void;
   trackSprig?(event: string, properties: Record<string, number | undefined>): void;
   getPlaySessionId(): string | undefined;
   getChannelContext(): TheatreAdChannelContext | undefined;
@@ -69,7 +76,7 @@ function createAdFunnel(options: () => AdFunnelOptions) {
     if (!ad.radToken) return;
     const eventName = `${isAudioAd(ad) ? 'audio' : 'video'}_ad_${occasion}`;
     const eventPayload = JSON.stringify({ ...buildRecordPayload(contextOf(ad)), ...extra });
-    options().recordAdEvent({ eventName, eventPayload, radToken: ad.radToken }).catch(noop);
+    options().recordAdEvent({ eventName, eventPayload, radToken: ad.radToken });
   }
 
   function start(ad: PlayingAd): AdRun {

@@ -1,3 +1,4 @@
+export { createAdReports } from './ad-reports';
 export { useAdDurationBackstop } from './backstop';
 export { buildTheatreAdChannelContext, type TheatreAdChannelContext } from './channel-context';
 export { formatAdCountdownTime, useTheatreAdCountdown } from './countdown';

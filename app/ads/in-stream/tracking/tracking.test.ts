@@ -1,7 +1,9 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createManualLifecycle, lifecycle } from '#app/platform';
 import { createAdStateStub, NO_AD, type PlayingAd } from '#app/player';
 import { createTestPlatform, installFakeHost, renderHookWithProviders } from '#test/kit';
+import { useAdReports } from './ad-reports';
 import { AD_OVERLAY_FIXES_FLAG, useAdDurationBackstop } from './backstop';
 import { useTheatreAdCountdown } from './countdown';
 import { useTheatreAdKavelFunnel } from './funnel';
@@ -221,4 +223,30 @@ it('useAdViewabilitySession signals each media event once, in order, within its 
   leave();
   mount();
   expect(log.join(', ')).toBe('impression, finish');
+});
+
+it('useAdReports sends the reports of some seconds together, and all that wait when the viewer leaves', () => {
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  const sent: string[] = [];
+  const { result, rerender, unmount } = renderHook(
+    (isPlaying: boolean) => useAdReports<string>(isPlaying, (report) => sent.push(`${report} ${Date.now()}`)),
+    { initialProps: true },
+  );
+  vi.setSystemTime(0);
+  const sentAfter = (report: string, leave: () => void) => {
+    sent.length = 0;
+    result.current(report);
+    leave();
+    return sent.join();
+  };
+  result.current('impression');
+  pass(3000);
+  result.current('quarter');
+  pass(7000);
+  expect(sent).toEqual(['impression 5000', 'quarter 5000']);
+  expect(sentAfter('at home screen', () => app.moveTo('background'))).toBe('at home screen 10000');
+  expect(sentAfter('paused', () => rerender(false))).toBe('paused 10000');
+  expect(sentAfter('closed', unmount)).toBe('closed 10000');
 });

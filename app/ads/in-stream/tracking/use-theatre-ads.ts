@@ -2,11 +2,12 @@ import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 import { graphql } from '#app/graphql';
 import { sprig } from '#app/host';
-import type { AnalyticsClient, PlatformFlags } from '#app/platform';
+import { type AnalyticsClient, noop, type PlatformFlags } from '#app/platform';
 import { type AdStateController, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { withoutMissing } from '#app/telemetry';
+import { useAdReports } from './ad-reports';
 import type { TheatreAdChannelContext } from './channel-context';
-import { type AdFunnelOptions, useTheatreAdKavelFunnel } from './funnel';
+import { type AdEvent, type AdFunnelOptions, useTheatreAdKavelFunnel } from './funnel';
 
 export const RECORD_AD_EVENT_MUTATION = graphql(`
   mutation ClientSideAdEventHandling_RecordAdEvent($input: RecordAdEventInput!) {
@@ -41,12 +42,16 @@ export function useTheatreAds(
   const client = useApolloClient();
   const trackingStore = usePlayerTrackingStoreContextOrNull();
   const [triggersSurveys] = useState(() => flags?.getBoolean(SURVEY_FLAG, false));
+  const recordAdEvent = useAdReports<AdEvent>(
+    isPlaying,
+    (input) => void client.mutate({ mutation: RECORD_AD_EVENT_MUTATION, variables: { input } }).catch(noop),
+  );
   useTheatreAdKavelFunnel({
     adState,
     muted,
     isPlaying,
     track: (event, properties) => analytics.track(event, properties),
-    recordAdEvent: (input) => client.mutate({ mutation: RECORD_AD_EVENT_MUTATION, variables: { input } }),
+    recordAdEvent,
     trackSprig: triggersSurveys ? trackSprig : undefined,
     getPlaySessionId: () => trackingStore?.get().playSessionID,
     getChannelContext: () => channelContext,
