@@ -31,6 +31,11 @@ export interface ServiceEndpoints {
   extensionContainer: string;
   /** The GIF provider's API. */
   gifProvider: string;
+  /**
+   * The domain of the GIF provider's pictures, subdomains included. Chat then shows none from elsewhere, whose server would
+   * learn who watches. Leave it out if the service refuses such pictures.
+   */
+  gifPictures?: string;
   /** The catalogue of preview bundles for staff. */
   previewBundles: string;
   push: string;

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { endpoints } from '#app/platform';
 import {
   CHALLENGE_ABORTED_DROP_REASON,
   type ChatLifecycleEvent,
@@ -348,4 +349,20 @@ it('LibraryVmxClient gives a line its GIF only when allowed, and only with a ran
     { gif: { id: 'g1', url: 'https://gif.local/1.gif', text: '[gif]', start: 3 } },
     { gif: undefined },
   ]);
+});
+
+it.each([
+  ['https://gif.local/1.gif', true],
+  ['https://media2.gif.local/1.gif?cid=7', true],
+  ['https://notgif.local/1.gif', false],
+  ['https://gif.local.evil.example/1.gif', false],
+  ['https://gif.local@evil.example/1.gif', false],
+  ['https://evil.example\\.gif.local/1.gif', false],
+])('LibraryVmxClient takes the GIF %s from the provider: %s', (url, isTaken) => {
+  endpoints.install({ ...endpoints(), gifPictures: 'gif.local' });
+  const { server, client, lines } = open({ gifRenderingEnabled: true });
+  void client.connect();
+  server.welcome();
+  server.say(message('[gif]', `;gifs=0-4:g1:${encodeURIComponent(url)}`));
+  expect(lines[0]).toMatchObject({ gif: isTaken ? { url } : undefined });
 });

@@ -1,3 +1,4 @@
+import { endpoints } from '#app/platform';
 import {
   type ChatBadges,
   type ChatEmoteRange,
@@ -90,16 +91,24 @@ export interface GifRange {
 
 const NO_GIFS: readonly GifRange[] = Object.freeze([]);
 
+function isProvidersPicture(url: string): boolean {
+  const { gifPictures } = endpoints();
+  if (!gifPictures) return true;
+  const host = /^https:\/\/([\w.-]+)\//i.exec(url)?.[1]?.toLowerCase();
+  return host !== undefined && `.${host}`.endsWith(`.${gifPictures}`);
+}
+
 /** Parses a GIF tag such as "3-7:g1:https%3A%2F%2Fexample%2Fg1.gif"; commas separate several GIFs. */
 export function parseGifsTag(tag: string | undefined): readonly GifRange[] {
   if (!tag) return NO_GIFS;
   const gifs: GifRange[] = [];
   for (const piece of tag.split(',')) {
-    const [at = '', id = '', url = ''] = piece.split(':');
+    const [at = '', id = '', encodedUrl = ''] = piece.split(':');
     const range = parseRange(at);
-    if (!range || !url) continue;
+    if (!range || !encodedUrl) continue;
     try {
-      gifs.push({ id, url: decodeURIComponent(url), ...range });
+      const url = decodeURIComponent(encodedUrl);
+      if (isProvidersPicture(url)) gifs.push({ id, url, ...range });
     } catch {
       // A broken escape: the text stays without its GIF.
     }

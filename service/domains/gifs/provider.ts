@@ -3,10 +3,14 @@ import type { Page } from '../../part';
 import { drawGif, GIFS, type Gif, gifWithId, RATINGS } from './catalogue';
 import { gifStateOf } from './state';
 
-export const MEDIA_PATH = '/gif-media/';
+const MEDIA_PATH = '/gif-media/';
 
-function toItem({ id, title, width, height, isBroken }: Gif, origin: string) {
-  const url = `${origin}${MEDIA_PATH}${id}.gif`;
+/** The address of a GIF's picture, as the provider lists it. */
+export const pictureOf = ({ id }: Gif, origin: string): string => `${origin}${MEDIA_PATH}${id}.gif`;
+
+function toItem(gif: Gif, origin: string) {
+  const { id, title, width, height, isBroken } = gif;
+  const url = pictureOf(gif, origin);
   return {
     id,
     title,
@@ -18,7 +22,7 @@ function toItem({ id, title, width, height, isBroken }: Gif, origin: string) {
   };
 }
 
-const list: Page = ({ request, response, url: { searchParams } }, { world }) => {
+const list: Page = ({ response, url: { searchParams } }, { world, origin }) => {
   const state = gifStateOf(world);
   if (searchParams.get('api_key') !== state.apiKey) return sendJson(response, { message: 'Bad key' }, 401);
   if (state.failures > 0) {
@@ -31,7 +35,7 @@ const list: Page = ({ request, response, url: { searchParams } }, { world }) => 
   const data = GIFS.filter((gif) => allowed.includes(gif.rating))
     .filter((gif) => words.every((word) => gif.title.includes(word)))
     .slice(offset, offset + Number(searchParams.get('limit') ?? 25))
-    .map((gif) => toItem(gif, `http://${request.headers.host}`));
+    .map((gif) => toItem(gif, origin()));
   return sendJson(response, { data });
 };
 

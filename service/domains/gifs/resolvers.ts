@@ -5,7 +5,7 @@ import type { Resolvers } from '../../part';
 import type { WorldUser } from '../../world';
 import { subscriptionOf } from '../subscriptions';
 import { gifWithId } from './catalogue';
-import { MEDIA_PATH } from './provider';
+import { pictureOf } from './provider';
 import { gifStateOf } from './state';
 
 const permitsGifs = (channel: WorldUser) => channel.isPartner === true;
@@ -29,7 +29,8 @@ export const resolvers: Resolvers = {
       const tier = subscriptionOf(world, viewer, channel)?.tier;
       if (!tier || tier === '1000') return { error: 'TIER_TOO_LOW' };
       const gif = gifWithId(input.gifID);
-      if (!gif || !input.gifURL.endsWith(`${MEDIA_PATH}${gif.id}.gif`)) return { error: 'INVALID_GIF' };
+      // Everybody's phone requests the picture, so a stranger's server would learn who watches.
+      if (!gif || input.gifURL !== pictureOf(gif, service.origin())) return { error: 'INVALID_GIF' };
       const waitMs = (state.cooldownEnds.get(viewer.id) ?? 0) - world.now();
       if (waitMs > 0) return { error: 'COOLDOWN', secondsUntilCanSend: Math.ceil(waitMs / 1000) };
 
