@@ -75,6 +75,13 @@ const PLACES: Record<string, Place> = {
       return { other: thanks.filter({ hasText: 'Noor' }), blocked: thanks.filter({ hasText: 'Mira' }) };
     },
   },
+  'the streamers that a profile suggests': {
+    path: '/channel/orla',
+    async reach(page) {
+      const suggested = (login: string) => page.getByTestId(`channel-profile-home-streamer-${login}`);
+      return { other: suggested('kestrel'), blocked: suggested('brio') };
+    },
+  },
   'the comments on a clip': {
     path: `/?tab=clips&clipSlug=${CLIP}`,
     async reach(page) {
@@ -103,7 +110,7 @@ it.each(Object.keys(PLACES))('Blocked people don’t reach the viewer through %s
   app.service.control('start-over');
   app.service.control('set-flags', { 'pemmaro-clip-comments': true });
   const { world } = app.service.context;
-  requireUser(world, 'me').blockedUsers = ['mira', 'sable', 'tamsin'].map((login) =>
+  requireUser(world, 'me').blockedUsers = ['mira', 'sable', 'tamsin', 'brio'].map((login) =>
     requireUser(world, login),
   );
   const { path, canBeatList, listDelay, reach } = PLACES[name] as Place;

@@ -5,7 +5,7 @@ import type { HomeResponse } from './query';
 
 const edgesOf = (...nodes: unknown[]) => ({ edges: nodes.map((node) => ({ node })) });
 const endorsing = (...streams: unknown[]) => ({
-  endorsedChannels: edgesOf(...streams.map((stream, id) => ({ id, owner: { stream } }))),
+  endorsedChannels: edgesOf(...streams.map((stream, id) => ({ id, owner: { id: `owner-${id}`, stream } }))),
 });
 const trailer = (updatedAt?: string) => ({
   channel: { trailer: { video: { id: 'trailer', self: { viewingHistory: { updatedAt } } } } },
@@ -32,8 +32,18 @@ it.each([
   ],
   ['whose first endorsed channel is offline', endorsing(null, { id: 'friend' }), true, []],
 ])('channelProfileHomeData orders the hero of a channel: %s', (_name, user, isNew, ids) => {
-  const data = channelProfileHomeData({ user } as unknown as HomeResponse, isNew);
+  const data = channelProfileHomeData({ user } as unknown as HomeResponse, isNew, new Set());
   expect(data?.hero.map((item) => ('stream' in item ? item.stream : item.video).id)).toEqual(ids);
+});
+
+it.each([
+  ['the viewer has blocked', new Set(['owner-0', 'rival'])],
+  ['the viewer may have blocked', null],
+])('channelProfileHomeData suggests nobody whom %s', (_whom, blockedIds) => {
+  const streamerShelf = edgesOf({ id: 'rival' });
+  const user = { ...endorsing({ id: 'friend' }), channel: { home: { shelves: { streamerShelf } } } };
+  const data = channelProfileHomeData({ user } as unknown as HomeResponse, true, blockedIds);
+  expect(data).toMatchObject({ hero: [], streamers: [] });
 });
 
 it('channelProfileHomeData collects emote sets without repeats or empty sets', () => {
@@ -42,7 +52,7 @@ it('channelProfileHomeData collects emote sets without repeats or empty sets', (
     channelEmotes: { localEmoteSets: [set('a', 'a', 'b'), set()] },
     user: { subscriptionProducts: [{ emoteGroups: [set('a')] }, null, { emoteGroups: null }] },
   };
-  expect(channelProfileHomeData(response as unknown as HomeResponse, true)?.emoteSets).toEqual([
+  expect(channelProfileHomeData(response as unknown as HomeResponse, true, null)?.emoteSets).toEqual([
     ['a', 'b'],
     ['a'],
   ]);

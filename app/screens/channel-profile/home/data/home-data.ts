@@ -9,20 +9,29 @@ function emoteSetsOf({ channelEmotes, user }: HomeResponse): string[][] {
     .filter((ids) => ids.length > 0);
 }
 
-/** Shapes the response for Home; null without a user. Whatever else is missing reads as empty. */
-export function channelProfileHomeData(response: HomeResponse | undefined, isNewToChannel: boolean) {
+/**
+ * Shapes the response for Home; null without a user. Whatever else is missing reads as empty. `blockedIds` are the people who
+ * aren't suggested. While it is null, nobody is.
+ */
+export function channelProfileHomeData(
+  response: HomeResponse | undefined,
+  isNewToChannel: boolean,
+  blockedIds: ReadonlySet<string> | null,
+) {
   if (!response?.user) return null;
   const { user } = response;
   const { categoryShelf, streamerShelf } = user.channel?.home?.shelves ?? {};
   const trailer = user.channel?.trailer?.video;
   const broadcasts = uniqueNodes(user.broadcasts?.edges);
+  const maySuggest = ({ id }: { id: string }) => blockedIds?.has(id) === false;
+  const endorsed = uniqueNodes(user.endorsedChannels?.edges)[0]?.owner;
   return {
     emoteSets: emoteSetsOf(response),
     hero: orderedChannelProfileHero({
       stream: user.stream,
       trailer: trailer?.self?.viewingHistory?.updatedAt ? null : trailer,
       broadcasts,
-      autohost: uniqueNodes(user.endorsedChannels?.edges)[0]?.owner?.stream,
+      autohost: endorsed && maySuggest(endorsed) ? endorsed.stream : null,
       highlight: uniqueNodes(user.highlights?.edges)[0],
       isNewToChannel,
     }),
@@ -31,7 +40,7 @@ export function channelProfileHomeData(response: HomeResponse | undefined, isNew
     curatedClips: uniqueNodes(user.curatedClips?.edges),
     games: uniqueNodes(categoryShelf?.edges),
     streamers: (streamerShelf?.edges ?? []).flatMap((edge) =>
-      edge?.node ? { user: edge.node, trackingID: edge.trackingID ?? null } : [],
+      edge?.node && maySuggest(edge.node) ? { user: edge.node, trackingID: edge.trackingID ?? null } : [],
     ),
     streamerShelfKind: streamerShelf?.type ?? 'DISABLED',
     primaryTeamName: user.primaryTeam?.displayName ?? null,
