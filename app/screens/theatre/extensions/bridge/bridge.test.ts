@@ -123,6 +123,19 @@ describe('createExtensionCoordinator', () => {
     ]);
   });
 
+  it.each([undefined, 0, 0.0004, 2.5, -5, Number.POSITIVE_INFINITY])(
+    'asks for no %s Zibs',
+    (zibsRequired) => {
+      const { options, post, prompts } = setUp();
+      post('onUseZibsRequestModal', {
+        cbId: 1,
+        data: { options: { payload: { sku: 'gift', zibsRequired } } },
+      });
+      expect(prompts()).toEqual([]);
+      expect(options.onZibsRequestError).toHaveBeenCalledOnce();
+    },
+  );
+
   it('declines all prompts for a while after three refusals in a row', () => {
     vi.useFakeTimers();
     const { coordinator, scripts, askForZibs, prompts } = setUp();

@@ -22,14 +22,15 @@ export function promptKeyOf(prompt: ExtensionPromptRequest): string {
   return prompt.kind === 'zibs' ? `zibs:${zibsKeyOf(prompt.request)}` : 'identity';
 }
 
+/** Reads an amount of Zibs: they have no fractions. */
 export const asAmount = (value: unknown): number | undefined =>
-  typeof value === 'number' && Number.isFinite(value) && value >= 0 ? value : undefined;
+  typeof value === 'number' && Number.isSafeInteger(value) && value >= 0 ? value : undefined;
 
 /** Reads the `data` of a use-Zibs message. Null without a price: nobody can agree to an unknown amount. */
 export function readZibsRequest(data: unknown): ExtensionZibsRequest | null {
   const payload = asRecord(asRecord(asRecord(data).options).payload);
   const zibsRequired = asAmount(payload.zibsRequired);
-  if (zibsRequired === undefined) return null;
+  if (!zibsRequired) return null;
   return {
     sku: asText(payload.sku) ?? '',
     zibsRequired,

@@ -28,7 +28,8 @@ function ExtensionZibsModal({
       confirmLabel={formatMessage(offersStore ? messages.zibsBuy : messages.zibsConfirm, { price })}
       onConfirm={missing > 0 ? onBuyZibs : onConfirm}
     >
-      <CoreText>{request.extensionItemLabel ?? request.sku}</CoreText>
+      {/* The extension's own words, which must not push the balance out of sight. */}
+      <CoreText numberOfLines={3}>{request.extensionItemLabel ?? request.sku}</CoreText>
       {balance !== undefined && (
         <CoreText color="alt-2">{formatMessage(messages.zibsBalance, { balance })}</CoreText>
       )}
