@@ -19,6 +19,10 @@ export const OUTSIDE_LIMITS = {
   linkPauseMs: 5000,
   /** To how many addresses an ad reports one event. Each viewer's phone sends them all. */
   trackersPerEvent: 50,
+  /** The length of a panel's text on a channel's profile, in characters. */
+  panelLength: 10_000,
+  /** How often that text can begin or end bold, italic or struck-out words. */
+  panelMarks: 500,
   /** The depth of an ad beside or below the video, as a share of the side that it lies along. */
   adDepth: 1 / 3,
 } as const;

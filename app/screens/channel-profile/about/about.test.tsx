@@ -73,4 +73,9 @@ describe('PanelDescription', () => {
     expect(container.textContent).toBe(text);
     expect(container.querySelector('img')).toBeNull();
   });
+
+  it('shows a text as typed whose marks would take the parser seconds', () => {
+    const text = '**a**_b_'.repeat(400);
+    expect(show(text).container.textContent).toBe(text);
+  });
 });

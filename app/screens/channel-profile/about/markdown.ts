@@ -1,4 +1,5 @@
 import { Lexer, type MarkedToken, type Token, type Tokens } from 'marked';
+import { OUTSIDE_LIMITS } from '#app/platform';
 
 const NAMED_ENTITIES = new Map(
   Object.entries({ amp: '&', lt: '<', gt: '>', quot: '"', apos: "'", nbsp: '\u00a0', copy: '©' }),
@@ -8,12 +9,18 @@ const MAX_CODE_POINT = 0x10ffff;
 /** Narrows the lexer's tokens: it makes generic ones only for extensions, and we use none. */
 export const builtIn = (tokens: Token[] = []) => tokens as MarkedToken[];
 
-export function parseMarkdown(source: string): MarkedToken[] {
+/** Parses what a streamer wrote. A text that would take the lexer seconds shows as it was typed. */
+export function parseMarkdown(description: string): MarkedToken[] {
+  const source = description.slice(0, OUTSIDE_LIMITS.panelLength);
+  const asTyped: MarkedToken = { type: 'code', raw: source, text: source };
+  // For each of these marks, the lexer searches the rest of the paragraph for its partner.
+  const marks = source.match(/[*_~]+/g) ?? [];
+  if (marks.length > OUTSIDE_LIMITS.panelMarks) return [asTyped];
   try {
     return builtIn(Lexer.lex(source, { gfm: true, breaks: true }));
   } catch {
     // Thousands of nested quotes overflow the lexer's stack.
-    return [{ type: 'code', raw: source, text: source }];
+    return [asTyped];
   }
 }
 
