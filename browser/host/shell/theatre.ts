@@ -84,8 +84,10 @@ export function playTheatre(container: HTMLElement, stack: Stack): void {
   // Out of sight, the stream plays on only as background audio.
   followDevice(({ isAway }, previous) => {
     if (isAway === previous.isAway) return;
-    const playing = !isAway || pictureInPicture.isActive() || isBackgroundAudioAllowed();
+    const isOnlyHeard = isAway && !pictureInPicture.isActive() && isBackgroundAudioAllowed();
+    const playing = !isAway || pictureInPicture.isActive() || isOnlyHeard;
     emitHostEvent(HOST_EVENTS.theatrePlayback, { playing });
+    emitHostEvent(HOST_EVENTS.backgroundAudioActive, { active: isOnlyHeard && findLayer() !== undefined });
   });
 
   playHostModule(HOST_NAVIGATION_MODULE, {
