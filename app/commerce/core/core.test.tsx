@@ -119,45 +119,79 @@ test.each([
   expect(shown()).toEqual(known);
 });
 
-test('asks a store that failed or refused again, once the network or the viewer is back', async () => {
+const REFUSED = { eligible: false, reason: 'billing_unavailable' };
+
+/** What a panel shows whose store answers like this. */
+function openPriced(
+  checkEligibility: () => Promise<unknown>,
+  getSkuToPricingDetails: () => Promise<unknown>,
+) {
   vi.useFakeTimers();
-  const app = createManualLifecycle();
+  const app = createManualLifecycle('active');
   lifecycle.install(app);
-  const checkEligibility = vi
-    .fn()
-    .mockRejectedValueOnce(new Error())
-    .mockResolvedValueOnce({ eligible: false, reason: 'billing_unavailable' })
-    .mockResolvedValue({ eligible: true });
-  const getSkuToPricingDetails = vi
-    .fn()
-    .mockRejectedValueOnce(new Error())
-    .mockResolvedValue({ success: true, pricingDetails: [PRICE] });
   installFakeHost({ VexoraRNInAppPurchase: { checkEligibility, getSkuToPricingDetails } });
   const { result } = renderHookWithProviders(() => {
-    const { isEligible, ineligibilityReason, error } = useAndroidIapEligibility({ isAndroid: true });
-    const { prices } = useAndroidSubscriptionPricing({ skuKey, enabled: isEligible });
-    return { hasFailed: error !== null, ineligibilityReason, offers: prices?.size };
-  });
-  const happen = async (...events: (() => void)[]) => {
-    await act(async () => {
-      for (const event of events) event();
+    const { isEligible, isLoading, ineligibilityReason, error } = useAndroidIapEligibility({
+      isAndroid: true,
     });
-    await act(() => vi.advanceTimersByTimeAsync(1));
-  };
-  const comeBack = [() => app.moveTo('background'), () => app.moveTo('active')];
-  await happen();
-  expect(result.current.hasFailed).toBe(true);
-  await happen(
-    () => setNetworkType('none'),
-    () => setNetworkType('wifi'),
-  );
-  expect(result.current).toMatchObject({ hasFailed: false, ineligibilityReason: 'billing_unavailable' });
-  await happen(...comeBack);
-  expect(result.current).toMatchObject({ ineligibilityReason: null, offers: undefined });
-  await happen(...comeBack);
-  expect(result.current.offers).toBe(1);
-  await happen(...comeBack);
-  expect([checkEligibility, getSkuToPricingDetails].map((ask) => ask.mock.calls.length)).toEqual([3, 2]);
+    const subs = useAndroidSubscriptionPricing({ skuKey, enabled: isEligible });
+    if (isLoading || subs.loading) return 'loading';
+    return ineligibilityReason ?? ((error ?? subs.error) ? 'failed' : subs.prices?.size);
+  });
+  const pass = (ms = 1) => act(() => vi.advanceTimersByTimeAsync(ms));
+  async function comeBack() {
+    act(() => {
+      app.moveTo('background');
+      app.moveTo('active');
+    });
+    await pass();
+  }
+  return { app, result, pass, comeBack };
+}
+
+test('asks a store that has failed again after growing pauses, and shows the failure until then', async () => {
+  const checkEligibility = vi.fn().mockRejectedValue(new Error());
+  const getSkuToPricingDetails = vi.fn().mockRejectedValue(new Error());
+  const { app, result, pass } = openPriced(checkEligibility, getSkuToPricingDetails);
+  await pass();
+  checkEligibility.mockReturnValueOnce(new Promise(noop));
+  await pass(4000);
+  expect([checkEligibility.mock.calls.length, result.current]).toEqual([2, 'failed']);
+
+  // The bridge gives up on a silent store after ten seconds.
+  await pass(10_000);
+  act(() => app.moveTo('background'));
+  await pass(600_000);
+  expect(checkEligibility).toHaveBeenCalledTimes(2);
+
+  checkEligibility.mockResolvedValue({ eligible: true });
+  act(() => app.moveTo('active'));
+  await pass();
+  expect(result.current).toBe('failed');
+  getSkuToPricingDetails.mockResolvedValue({ success: true, pricingDetails: [PRICE] });
+  await pass(8000);
+  expect(result.current).toBe(1);
+  await pass(600_000);
+  expect(checkEligibility).toHaveBeenCalledTimes(3);
+});
+
+test('asks a store that has refused again only once the network or the viewer is back', async () => {
+  const checkEligibility = vi.fn().mockResolvedValue(REFUSED);
+  const { result, pass, comeBack } = openPriced(checkEligibility, async () => ({
+    success: true,
+    pricingDetails: [PRICE],
+  }));
+  await pass(600_000);
+  expect([checkEligibility.mock.calls.length, result.current]).toEqual([1, 'billing_unavailable']);
+  act(() => {
+    setNetworkType('none');
+    setNetworkType('wifi');
+  });
+  await pass();
+  expect([checkEligibility.mock.calls.length, result.current]).toEqual([2, 'billing_unavailable']);
+  checkEligibility.mockResolvedValue({ eligible: true });
+  await comeBack();
+  expect(result.current).toBe(1);
 });
 
 test.each([true, false])('ErrorState offers Refresh only when retryable (%s)', (retryable) => {

@@ -47,7 +47,7 @@ export {
   storeSkuOf,
   toStorePricing,
 } from './prices/sku-keys';
-export { useStoreRecovery } from './prices/store-recovery';
+export { useStoreRepeats } from './prices/store-repeats';
 export { formatPrice, getDurationMonthsText, getPriceSuffix, percentOff, toMajorUnits } from './prices/texts';
 export { useAndroidIapEligibility } from './prices/use-eligibility';
 export { useSkuPrices } from './prices/use-sku-prices';

@@ -6,7 +6,7 @@ import {
   type InAppPurchaseBridge,
   isNativeAndroid,
   useStorePriceDoubts,
-  useStoreRecovery,
+  useStoreRepeats,
 } from '../core';
 import { useZibsCatalogue } from './catalogue';
 import { eligibleOfferOf, priceProducts, type ZibsPricing } from './offers';
@@ -25,7 +25,6 @@ export function useZibsOffers(session: Session, iap: InAppPurchaseBridge = InApp
   const { data, state, retry: retryCatalogue } = useZibsCatalogue();
   const products = useMemo(() => productsOf(data), [data]);
   const track = usePlatformOrNull()?.analytics?.track;
-  const latest = useLatestRef({ session, products, track, zibsBalance: balanceOf(data) ?? undefined });
   const [pricing, setAndroidPricing] = useState(NO_PRICES);
   const [attempt, setAttempt] = useState(0);
   const doubts = useStorePriceDoubts();
@@ -33,7 +32,25 @@ export function useZibsOffers(session: Session, iap: InAppPurchaseBridge = InApp
   const needsPrices = isNativeAndroid() && iap.isAvailable && products.length > 0;
   // A string, which stays equal when only the balance changes, so the store isn't asked again.
   const request = needsPrices ? `${attempt}:${doubts}:${products.map(({ id }) => id).join()}` : null;
-  const [isAnswered, setAnswered] = useKeyedState(request, false);
+  const [answeredAt, setAnsweredAt] = useKeyedState<number | null>(request, null);
+  const offers = useMemo(() => priceProducts(products, pricing), [products, pricing]);
+  function statusOf(): ZibsOffersStatus {
+    if (!iap.isAvailable) return 'no-store';
+    if (offers.length > 0) return 'ready';
+    if (state !== 'ready') return state === 'unknown' ? 'loading' : state;
+    if (!products.some(eligibleOfferOf)) return 'empty';
+    return needsPrices && answeredAt === null ? 'loading' : 'failed';
+  }
+  const status = statusOf();
+  // The GraphQL client repeats the catalogue's request itself.
+  const repeats = useStoreRepeats(status === 'failed' ? answeredAt : null);
+  const latest = useLatestRef({
+    session,
+    products,
+    // A repeat that fails too is the same failure.
+    track: answeredAt === null ? track : undefined,
+    zibsBalance: balanceOf(data) ?? undefined,
+  });
   useEffect(() => {
     if (request === null) return;
     const { session, ...rest } = latest.current;
@@ -46,22 +63,9 @@ export function useZibsOffers(session: Session, iap: InAppPurchaseBridge = InApp
       source,
       commerceSessionId,
       sessionFields,
-    }).then(() => setAnswered(true));
-  }, [request, iap, latest, setAnswered]);
+    }).then(() => setAnsweredAt(repeats));
+  }, [request, repeats, iap, latest, setAnsweredAt]);
 
-  const offers = useMemo(() => priceProducts(products, pricing), [products, pricing]);
-  function statusOf(): ZibsOffersStatus {
-    if (!iap.isAvailable) return 'no-store';
-    if (offers.length > 0) return 'ready';
-    if (state !== 'ready') return state === 'unknown' ? 'loading' : state;
-    if (!products.some(eligibleOfferOf)) return 'empty';
-    return needsPrices && !isAnswered ? 'loading' : 'failed';
-  }
-  const status = statusOf();
   const retry = () => (needsPrices ? setAttempt(attempt + 1) : retryCatalogue());
-  // The GraphQL client repeats the catalogue's request itself.
-  useStoreRecovery(() => {
-    if (status === 'failed' && needsPrices) setAttempt(attempt + 1);
-  });
   return { data, pricing, offers, status, retry };
 }

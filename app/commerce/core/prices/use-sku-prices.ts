@@ -2,7 +2,13 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useKeyedState } from '#app/platform';
 import type { InAppPurchaseBridge, StorePricesRequest, StorePricingDetail } from '../bridge';
 import { useStorePriceDoubts } from './price-cache';
-import { useStoreRecovery } from './store-recovery';
+import { useStoreRepeats } from './store-repeats';
+
+interface SkuResponse {
+  repeats: number;
+  details?: StorePricingDetail[];
+  error?: unknown;
+}
 
 /**
  * Asks the store for prices without caching them: for products whose promotion depends on the viewer. `request` is
@@ -16,10 +22,8 @@ export function useSkuPrices(
   const [attempt, setAttempt] = useState(0);
   const json = request && JSON.stringify(request);
   const run = useMemo(() => (json ? { json, attempt } : null), [json, attempt]);
-  const [response, setResponse] = useKeyedState<{ details?: StorePricingDetail[]; error?: unknown } | null>(
-    run,
-    null,
-  );
+  const [response, setResponse] = useKeyedState<SkuResponse | null>(run, null);
+  const repeats = useStoreRepeats(response?.error ? response.repeats : null);
   const doubts = useStorePriceDoubts();
   // biome-ignore lint/correctness/useExhaustiveDependencies: prices in doubt are asked for again
   useEffect(() => {
@@ -28,19 +32,21 @@ export function useSkuPrices(
     iap
       .getSkuToPricingDetails(JSON.parse(run.json))
       .then(
-        ({ success, pricingDetails }) =>
+        ({ success, pricingDetails }): Omit<SkuResponse, 'repeats'> =>
           success ? { details: pricingDetails } : { error: new Error(failureMessage) },
         (error) => ({ error: error ?? new Error(failureMessage) }),
       )
-      .then((next) => isCurrent && setResponse(next));
+      .then(
+        (next) =>
+          isCurrent &&
+          // The first of several failures in a row stays, so that it is told and reported once.
+          setResponse((before) => ({ ...(before?.error && next.error ? before : next), repeats })),
+      );
     return () => {
       isCurrent = false;
     };
-  }, [run, doubts, iap, failureMessage, setResponse]);
+  }, [run, repeats, doubts, iap, failureMessage, setResponse]);
   const retry = useCallback(() => setAttempt((count) => count + 1), []);
-  useStoreRecovery(() => {
-    if (response?.error) retry();
-  });
   return {
     details: response?.details,
     error: response?.error ?? null,

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { InAppPurchase, type InAppPurchaseBridge } from '../bridge';
 import { giftPrices, type PriceCache, subPrices, useStorePriceDoubts } from './price-cache';
 import type { StorePriceMap } from './sku-keys';
-import { useStoreRecovery } from './store-recovery';
+import { useStoreRepeats } from './store-repeats';
 
 export interface StorePricesOptions {
   skuKey: string;
@@ -25,6 +25,13 @@ export interface StorePrices {
 
 const NOTHING_TO_PRICE: StorePriceMap = new Map();
 
+interface StoreResponse {
+  request: unknown;
+  repeats: number;
+  prices?: StorePriceMap;
+  error?: unknown;
+}
+
 function useStorePrices(cache: PriceCache, options: StorePricesOptions): StorePrices {
   const { skuKey, enabled, iap = InAppPurchase } = options;
   const [attempt, setAttempt] = useState(0);
@@ -35,24 +42,23 @@ function useStorePrices(cache: PriceCache, options: StorePricesOptions): StorePr
     // What shows until the store has responded. So the list doesn't empty when a promotion ends.
     return { attempt, doubts, known, meanwhile: known ?? cache.derive(skuKey) };
   }, [cache, skuKey, enabled, attempt, doubts]);
-  const [response, setResponse] = useState<{ request: unknown; prices?: StorePriceMap; error?: unknown }>();
+  const [response, setResponse] = useState<StoreResponse>();
+  const current = response?.request === request ? response : undefined;
+  const repeats = useStoreRepeats(current?.error ? current.repeats : null);
   useEffect(() => {
     if (!request || request.known) return;
     let isCurrent = true;
     cache.fetch(skuKey, iap).then(
-      (prices) => isCurrent && setResponse({ request, prices }),
-      (error) => isCurrent && setResponse({ request, error: error ?? new Error('The store failed') }),
+      (prices) => isCurrent && setResponse({ request, repeats, prices }),
+      (error) =>
+        isCurrent && setResponse({ request, repeats, error: error ?? new Error('The store failed') }),
     );
     return () => {
       isCurrent = false;
     };
-  }, [cache, request, skuKey, iap]);
+  }, [cache, request, repeats, skuKey, iap]);
 
-  const current = response?.request === request ? response : undefined;
   const retry = useCallback(() => setAttempt((count) => count + 1), []);
-  useStoreRecovery(() => {
-    if (current?.error) retry();
-  });
   const prices = current?.prices ?? request?.meanwhile ?? null;
   return {
     prices,
