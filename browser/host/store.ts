@@ -37,7 +37,7 @@ interface Dialog {
 async function readSettings(): Promise<Settings> {
   const settings = await post<Settings>('settings');
   playHostModule(MODULE, { isAvailable: settings.availability === 'available' });
-  if (settings.delay) await new Promise((resolve) => setTimeout(resolve, settings.delay));
+  if (settings.delay) await pause(settings.delay);
   return settings;
 }
 
@@ -63,9 +63,11 @@ const askViewer = ({ title, price, terms }: Dialog, mayBePending: boolean) =>
     });
   });
 
-/** How often and how long a booking without a response is repeated before the app is told that the purchase is pending. */
-const MAX_TRIES = 3;
+/** When a booking without an answer is tried again, before the app is told that the purchase is pending. */
+const RETRY_AFTER_MS = [0, 1000, 2000];
 const TRIES_FOR_MS = 5000;
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 async function purchaseProduct(purchase: StorePurchase) {
   await requireStore();
@@ -90,7 +92,9 @@ async function purchaseProduct(purchase: StorePurchase) {
     });
     if (answer === 'checking') return { success: false };
     const lastTryAt = Date.now() + TRIES_FOR_MS;
-    for (let tries = 0; answer === 'buy' && tries < MAX_TRIES && Date.now() < lastTryAt; tries++) {
+    for (const waitMs of answer === 'buy' ? RETRY_AFTER_MS : []) {
+      await pause(waitMs);
+      if (Date.now() > lastTryAt) break;
       if (await bookPurchase({ id, buyerId, purchase })) return { success: true };
     }
     return { success: false, pending: true };

@@ -70,6 +70,10 @@ const SITUATIONS: Record<string, Moment[]> = {
     },
     { reads: 'Successfully purchased 1,050 Zibs', paid: ['first: $15.99'], got: ['me: 1,050 Zibs'] },
   ],
+  'the service is too busy to book': [
+    { set: store({ next: 'buy', busyAnswers: 4 }), taps: SUBSCRIBE, reads: UNCONFIRMED, paid: PAID.paid },
+    { reads: 'Subscribed to Pax', ...PAID },
+  ],
   'another viewer is logged in when the payment comes': [
     { set: store({ next: 'pending' }), taps: SUBSCRIBE, reads: UNCONFIRMED, paid: WAITING },
     { as: 'ada', set: SETTLED, taps: SUBSCRIBE, reads: 'Already purchased', paid: PAID.paid },

@@ -9,9 +9,16 @@ const serveOperation: Page = async ({ request, response, url }, service) => {
   if (!operation || request.method !== 'POST') return false;
   try {
     const viewer = service.world.viewerOf(bearerOf(request));
-    const result = operation({ service, viewer }, (await readJson(request)) as never);
     const settings = settingsOf(service.world);
-    if (operation === OPERATIONS.purchase && settings.lostAnswers > 0) {
+    const isBooking = operation === OPERATIONS.purchase;
+    // Neither says anything about the purchase.
+    if (isBooking && !viewer) return sendJson(response, { message: 'Unauthorized' }, 401);
+    if (isBooking && settings.busyAnswers > 0) {
+      settings.busyAnswers--;
+      return sendJson(response, { message: 'Too many requests' }, 429);
+    }
+    const result = operation({ service, viewer }, (await readJson(request)) as never);
+    if (isBooking && settings.lostAnswers > 0) {
       settings.lostAnswers--;
       response.writeHead(200, { 'content-type': 'application/json' }).write('{', () => response.destroy());
       return true;

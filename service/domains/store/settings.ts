@@ -26,6 +26,8 @@ const NUMBERS = {
   delay: 0,
   /** How many of the next bookings get no response, although the service carries them out. */
   lostAnswers: 0,
+  /** How many of the next bookings are turned away with "too many requests". */
+  busyAnswers: 0,
 };
 
 export type StoreSettings = {
@@ -47,7 +49,7 @@ export const settingsOf = perWorld(
 
 const CHOICES_HELP = Object.entries(CHOICES).map(([name, values]) => `${name} (${values.join(', ')})`);
 
-export const SETTINGS_HELP = `${CHOICES_HELP.join('; ')}; delay (milliseconds); lostAnswers (how many bookings)`;
+export const SETTINGS_HELP = `${CHOICES_HELP.join('; ')}; delay (milliseconds); lostAnswers, busyAnswers (how many bookings)`;
 
 /** Changes the named settings, or none if one is invalid. */
 export function changeSettings(world: World, change: ControlInput): StoreSettings {
