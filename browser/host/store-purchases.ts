@@ -11,6 +11,8 @@ interface KeptPurchase {
   buyerId: string;
   purchase: StorePurchase;
   keptAt: number;
+  /** When the app was first told that it is pending. */
+  pendingAt?: number;
 }
 
 /** What the store account has bought, or will once it is paid. */
@@ -20,11 +22,12 @@ interface Payment {
 }
 
 const KEY = 'host/purchases';
+const DAY_MS = 24 * 3_600_000;
 const LISTEN_MS = 2000;
 const LISTENS_FOR_MS = 600_000;
 const CHECK_MS = 60_000;
 /** How long after its dialog a cancelled purchase may still be paid, as after a check of the card. */
-const MAX_AGE_MS = 30 * 24 * 3_600_000;
+const MAX_AGE_MS = 30 * DAY_MS;
 
 export const storeError = (message: string, code: string) => Object.assign(new Error(message), { code });
 
@@ -51,14 +54,20 @@ export async function post<Result>(
 
 export const isRefusal = (error: unknown): boolean => typeof (error as { code?: unknown }).code === 'string';
 
-/** Who is signed in. A login is replaced whenever its viewer signs in again, so a purchase is kept by their id. */
+const viewerIds = new Map<string, string>();
+
+/**
+ * Who is signed in. A login is replaced whenever its viewer signs in again, so a purchase is kept by their id. A login stays
+ * theirs, so the service is asked once, and the answer holds without a network.
+ */
 export async function readViewerId(login = readLogin()): Promise<string | undefined> {
-  if (!login) return undefined;
+  if (!login || viewerIds.has(login)) return viewerIds.get(login ?? '');
   const { currentUser } = await askService<{ currentUser: { id: string } | null }>(
     'query StoreBuyer { currentUser { id } }',
     {},
     login,
   );
+  if (currentUser) viewerIds.set(login, currentUser.id);
   return currentUser?.id;
 }
 
@@ -71,6 +80,12 @@ const writeKept = (all: KeptPurchase[]) => localStorage.setItem(KEY, JSON.string
 
 export const keepPurchase = (id: string, buyerId: string, purchase: StorePurchase): void =>
   writeKept([...readKept(), { id, buyerId, purchase, keptAt: Date.now() }]);
+
+/** The answer to the app while nobody can say how a purchase ends. */
+export function answerPending(id: string) {
+  writeKept(readKept().map((one) => (one.id === id ? { ...one, pendingAt: Date.now() } : one)));
+  return { success: false, pending: true };
+}
 
 /**
  * Books a paid purchase for its buyer. Returns false while that can't be done: they aren't signed in, or the service hasn't
@@ -108,14 +123,16 @@ const isSameProduct = (one: StorePurchase, other: StorePurchase): boolean =>
       one.giftQuantity === other.giftQuantity &&
       one.recipientID === other.recipientID);
 
-/** Whether the viewer has bought this already, and it only isn't paid or booked yet. */
+/**
+ * Whether the viewer has bought this already, and it only isn't paid or booked yet. Without the store's word, what was called
+ * pending less than a day ago still is: "failed" would pass for the end of that purchase.
+ */
 export async function isUnfinished(buyerId: string, purchase: StorePurchase): Promise<boolean> {
-  const payments = await post<Payment[]>('unfinished');
-  return readKept().some(
-    (kept) =>
-      kept.buyerId === buyerId &&
-      isSameProduct(kept.purchase, purchase) &&
-      payments.some(({ id }) => id === kept.id),
+  const same = readKept().filter((one) => one.buyerId === buyerId && isSameProduct(one.purchase, purchase));
+  if (same.length === 0) return false;
+  const payments = await post<Payment[]>('unfinished').catch(() => null);
+  return same.some(({ id, pendingAt = 0 }) =>
+    payments ? payments.some((payment) => payment.id === id) : Date.now() - pendingAt < DAY_MS,
   );
 }
 

@@ -2,6 +2,7 @@ import type { StorePricesRequest, StorePurchase } from '#app/commerce/core';
 import { alerts, newGuid } from '#app/platform';
 import { playHostModule } from './registry';
 import {
+  answerPending,
   bookPurchase,
   followStore,
   isRefusal,
@@ -70,10 +71,10 @@ const TRIES_FOR_MS = 5000;
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 async function purchaseProduct(purchase: StorePurchase) {
-  await requireStore();
   const buyerId = await readViewerId();
   if (!buyerId) throw storeError('Nobody is signed in', 'signed-out');
   if (await isUnfinished(buyerId, purchase)) return { success: false, pending: true };
+  await requireStore();
 
   const id = newGuid();
   keepPurchase(id, buyerId, purchase);
@@ -97,7 +98,7 @@ async function purchaseProduct(purchase: StorePurchase) {
       if (Date.now() > lastTryAt) break;
       if (await bookPurchase({ id, buyerId, purchase })) return { success: true };
     }
-    return { success: false, pending: true };
+    return answerPending(id);
   } finally {
     unanswered.delete(id);
   }

@@ -7,10 +7,12 @@ const app = withApp();
 interface Moment {
   /** Restarts the app as this viewer. */
   as?: string;
+  isOffline?: boolean;
   set?: [control: string, input: object][];
   /** The test ids of what the viewer taps then. */
   taps?: string[];
   reads?: string;
+  hides?: string;
   /** Who has paid by now, or is about to: the store accounts and the prices. */
   paid?: string[];
   /** Who has got it. */
@@ -79,6 +81,12 @@ const SITUATIONS: Record<string, Moment[]> = {
     { as: 'ada', set: SETTLED, taps: SUBSCRIBE, reads: 'Already purchased', paid: PAID.paid },
     { as: 'me', ...PAID },
   ],
+  'the network goes right after the payment, and the viewer taps again': [
+    { set: store({ next: 'buy', busyAnswers: 99 }), taps: SUBSCRIBE, reads: UNCONFIRMED, paid: PAID.paid },
+    { isOffline: true, taps: [MONTH], reads: UNCONFIRMED, paid: PAID.paid },
+    // A dialog that says "failed" would still be open.
+    { isOffline: false, set: store({ busyAnswers: 0 }), reads: 'Subscribed to Pax', hides: FAILED, ...PAID },
+  ],
   'the store account has subscribed for another viewer': [
     { set: store({ next: 'buy' }), taps: SUBSCRIBE, reads: 'Subscribed to Pax', ...PAID },
     { as: 'ada', taps: SUBSCRIBE, reads: 'Already purchased', ...PAID },
@@ -118,8 +126,10 @@ it.each(Object.entries(SITUATIONS))('Purchases: %s', async (_name, moments) => {
   for (const moment of moments) {
     for (const [name, input] of moment.set ?? []) app.service.control(name, input as never);
     if (moment.as) await restartAs(page, moment.as);
+    if (moment.isOffline !== undefined) await page.context().setOffline(moment.isOffline);
     for (const testID of moment.taps ?? []) await page.getByTestId(testID).click();
     if (moment.reads) await page.getByText(moment.reads).first().waitFor();
+    if (moment.hides) await page.getByText(moment.hides).waitFor({ state: 'detached' });
     await expect
       .poll(() => ({ paid: paid(), got: got() }))
       .toEqual({ paid: moment.paid ?? [], got: moment.got ?? [] });
