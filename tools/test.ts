@@ -17,6 +17,9 @@ let failed = 0;
 /** These have time limits and animations to keep up with, so what runs beside them gets a lower priority. */
 const URGENT = ['unit tests', 'browser tests'];
 
+/** Steps that have something to say though they pass. */
+const TELLING = ['texts'];
+
 /** How many browser tests run at a time. More would slow each other down: each keeps over one core busy. */
 const BROWSER_WORKERS = Math.min(8, Math.max(2, availableParallelism() - 2));
 
@@ -34,7 +37,7 @@ async function run(title: string, command: string, ...args: string[]): Promise<b
   const code = await new Promise((resolve) => child.on('close', resolve));
   const ok = code === 0;
   console.log(`${ok ? '✓' : '✗'} ${title} (${((Date.now() - start) / 1000).toFixed(1)} s)`);
-  if (!ok) console.log(Buffer.concat(said).toString());
+  if (!ok || TELLING.includes(title)) console.log(Buffer.concat(said).toString());
   return ok;
 }
 
