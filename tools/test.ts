@@ -5,7 +5,7 @@
  */
 import { spawn } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
-import { availableParallelism, constants, setPriority } from 'node:os';
+import { availableParallelism, constants, getPriority, setPriority } from 'node:os';
 import { join } from 'node:path';
 import { findChromium } from '../test/browser/browser';
 import { scriptOf } from './install.mjs';
@@ -28,8 +28,10 @@ async function run(title: string, command: string, ...args: string[]): Promise<b
   const start = Date.now();
   const script = command === 'node' ? [] : [scriptOf(command)];
   const child = spawn(process.execPath, [...script, ...args], { stdio: ['ignore', 'pipe', 'pipe'] });
-  if (!URGENT.includes(title) && child.pid) {
-    setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL);
+  const { PRIORITY_BELOW_NORMAL } = constants.priority;
+  // Only root may raise a priority that is lower already.
+  if (!URGENT.includes(title) && child.pid && getPriority() < PRIORITY_BELOW_NORMAL) {
+    setPriority(child.pid, PRIORITY_BELOW_NORMAL);
   }
   const said: Buffer[] = [];
   child.stdout.on('data', (data) => said.push(data));
