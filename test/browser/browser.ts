@@ -22,10 +22,13 @@ const WINDOWS_PROGRAMS = [
 const combine = (folders: (string | undefined)[], files: string[]) =>
   files.flatMap((file) => folders.flatMap((folder) => (folder ? join(folder, file) : [])));
 
+export const NO_BROWSER =
+  'No Chromium or Chrome found. Install one (Debian: apt-get install chromium-headless-shell), or set CHROMIUM to its path.';
+
 /** The installed browser: the setting CHROMIUM, else the first on PATH or in the usual places of macOS and Windows. */
 export function findChromium(): string | null {
   const { env } = process;
-  if (env.CHROMIUM) return env.CHROMIUM;
+  if (env.CHROMIUM) return existsSync(env.CHROMIUM) ? env.CHROMIUM : null;
   const places = [
     ...combine(env.PATH?.split(delimiter) ?? [], NAMES),
     ...combine(
@@ -71,11 +74,7 @@ const BACKGROUND_COMPILATION = ['BackgroundResourceFetch', 'ScriptStreaming'];
 
 export async function launchBrowser(): Promise<Browser> {
   const executablePath = findChromium();
-  if (!executablePath) {
-    throw new Error(
-      'No Chromium or Chrome found. Install one (Debian: apt-get install chromium-headless-shell) or set CHROMIUM.',
-    );
-  }
+  if (!executablePath) throw new Error(NO_BROWSER);
   // A test's page is open only briefly, beside others that want the processor.
   const isTest = Boolean(process.env.VITEST);
   const disabledFeatures = isTest ? [...DISABLED_FEATURES, ...BACKGROUND_COMPILATION] : DISABLED_FEATURES;
