@@ -36,8 +36,10 @@ export function installPackages() {
     statSync(installed).mtimeMs >= statSync(here('package-lock.json')).mtimeMs;
   if (isCurrent) return;
   console.log('Installing packages …');
+  // Some packages ask for a newer Node than they need.
+  const flags = ['--include=dev', '--engine-strict=false', '--no-audit', '--no-fund', '--loglevel=error'];
   try {
-    execFileSync('npm', ['ci', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error'], {
+    execFileSync('npm', ['ci', ...flags], {
       cwd: here('.'),
       stdio: 'inherit',
       // On Windows npm is a batch file.
