@@ -31,8 +31,9 @@ export function installPackages() {
   const installed = here('node_modules/.package-lock.json');
   const isCurrent =
     existsSync(installed) &&
-    // An installation for production has no development packages.
+    // An installation for production has no development packages, and one of another system has other binaries.
     existsSync(here('node_modules/tsx')) &&
+    existsSync(here(`node_modules/@esbuild/${process.platform}-${process.arch}`)) &&
     statSync(installed).mtimeMs >= statSync(here('package-lock.json')).mtimeMs;
   if (isCurrent) return;
   console.log('Installing packages …');
