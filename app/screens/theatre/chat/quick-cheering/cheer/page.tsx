@@ -1,7 +1,16 @@
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { effectiveZibs, setQuickCheerPage } from '#app/commerce/quick-cheering';
-import { Button, CoreText, defineMessages, IconCheck, LoadingSpinner, spacing } from '#app/components';
+import { setQuickCheerPage } from '#app/commerce/quick-cheering';
+import {
+  Button,
+  CoreText,
+  DoubleTapShield,
+  defineMessages,
+  IconCheck,
+  LoadingSpinner,
+  StatusText,
+  spacing,
+} from '#app/components';
 import { messages as shared } from '../messages';
 import type { QuickCheerOffer } from '../types';
 import { COUNTDOWN_MS, type QuickCheer } from '../use-quick-cheer';
@@ -13,6 +22,12 @@ const messages = defineMessages({
   pending: {
     id: 'QuickCheer.pending',
     defaultMessage: 'Cheering {zibs, plural, one {# Zib} other {# Zibs}}',
+  },
+  // The channel has raised the least amount that it accepts while the viewer's cheer was counting down.
+  minimumRaised: {
+    id: 'QuickCheer.minimumRaised',
+    defaultMessage:
+      "This channel now asks for at least {zibs, plural, one {# Zib} other {# Zibs}}, so your cheer wasn't sent.",
   },
 });
 
@@ -29,13 +44,12 @@ export function CheerPage({ offer, quickCheer, isSending }: CheerPageProps) {
 
   function renderFooter() {
     if (pending) {
-      const zibs = effectiveZibs(pending.totalZibs, offer.minZibsForChannel);
       return (
         <PendingCheerBar
           startedAtMs={pending.startedAtMs}
           durationMs={COUNTDOWN_MS}
           paused={pending.heldSinceMs !== null}
-          label={formatMessage(messages.pending, { zibs })}
+          label={formatMessage(messages.pending, { zibs: pending.totalZibs })}
           onCancel={quickCheer.cancel}
           onHold={quickCheer.hold}
           onRelease={quickCheer.release}
@@ -77,7 +91,14 @@ export function CheerPage({ offer, quickCheer, isSending }: CheerPageProps) {
       />
       <ScrollView style={styles.tiers}>
         <CheermoteTierGrid tiers={group.tiers} selection={selection} onTierPress={quickCheer.tapTier} />
+        {/* A new minimum puts other amounts under the finger. */}
+        <DoubleTapShield content={offer.minZibsForChannel} />
       </ScrollView>
+      {quickCheer.wasTooSmall && (
+        <StatusText type="caption" color="error" textAlign="center" testID="quick-cheer-minimum-raised">
+          {formatMessage(messages.minimumRaised, { zibs: offer.minZibsForChannel })}
+        </StatusText>
+      )}
       <View style={styles.footer}>{renderFooter()}</View>
     </>
   );
