@@ -183,6 +183,21 @@ it('Chat restrictions: enables the unban request when the cooldown runs out', as
   await page.getByTestId('unban-request-form').waitFor();
 });
 
+it('Chat restrictions: a refused message tells that the channel has begun to ask for an e-mail address', async () => {
+  control('forget-verification');
+  const page = await open('juniper');
+  await say(page, 'hello');
+  control('chat-verification', { channel: 'juniper', email: true });
+  await page.getByTestId('composer-input').fill('hello again');
+  await page.keyboard.press('Enter');
+  await bannerOf(page).getByText('Verified Email Required').waitFor();
+  // Opening the explanation asks whether it still applies.
+  control('chat-verification', { channel: 'juniper', email: false });
+  await bannerOf(page).click();
+  await bannerOf(page).waitFor({ state: 'detached' });
+  await sheetOf(page).waitFor({ state: 'detached' });
+});
+
 it('Chat restrictions: opens chat after an e-mail code', async () => {
   const page = await open('postcard_pia');
   await bannerOf(page).click();

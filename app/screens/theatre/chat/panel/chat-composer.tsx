@@ -1,7 +1,8 @@
+import { useApolloClient } from '@apollo/client/react';
 import { type ReactNode, type RefObject, useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { isActionOrNormalChat, useChatSelector } from '#app/chat';
+import { isActionOrNormalChat, notSentMessages, useChatSelector } from '#app/chat';
 import type { CheerRequest } from '#app/commerce/cheermotes';
 import { defineMessages, useShown, useSnackbar } from '#app/components';
 import { useLatestRef } from '#app/platform';
@@ -23,6 +24,7 @@ import {
 } from '../composer';
 import type { ChatInput } from '../input';
 import { useChatInputData } from '../input-data';
+import { rereadAccountReasons } from '../restrictions';
 import { useChatRestrictions } from '../restrictions/sheet';
 import { useChatConnectionState, useTheatreChatCoordinationContext } from '../room';
 import { ChatSettingsButton } from '../settings-sheet';
@@ -61,6 +63,7 @@ interface ChatComposerProps {
 /** Connects the composer to its channel: restrictions, rules, sending and suggestions. */
 export function ChatComposer(props: ChatComposerProps) {
   const { composer, layoutMode, input, replies } = props;
+  const client = useApolloClient();
   const restriction = useChatRestrictions();
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
@@ -138,7 +141,11 @@ export function ChatComposer(props: ChatComposerProps) {
     });
     return answer.then((dropReason) => {
       if (dropReason === null) announceSent();
-      else takeBackWait();
+      else {
+        takeBackWait();
+        // What chat can't name may concern the viewer's account. The banner then says what.
+        if (!Object.hasOwn(notSentMessages, dropReason.toLowerCase())) rereadAccountReasons(client);
+      }
       return dropReason;
     });
   };

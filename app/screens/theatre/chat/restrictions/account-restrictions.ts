@@ -1,6 +1,7 @@
+import type { ApolloClient } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { useCallback, useMemo } from 'react';
-import { type DocumentType, graphql } from '#app/graphql';
+import { type DocumentType, graphql, rereadQueries } from '#app/graphql';
 import {
   clock,
   useInterval,
@@ -77,6 +78,13 @@ const CHAT_RESTRICTED_REASONS_QUERY = graphql(`
     }
   }
 `);
+
+/**
+ * Reads again why the viewer's account may not chat, after the service has refused what they sent. No message tells that a
+ * channel has begun to ask for a verified account.
+ */
+export const rereadAccountReasons = (client: ApolloClient): void =>
+  rereadQueries(client, ['ChatRestrictedReasons']);
 
 const NO_REASONS: readonly string[] = Object.freeze([]);
 /** How often to re-check reasons that depend on the age of an account or a follow. */

@@ -1,5 +1,5 @@
 export { activeAccountRestriction } from './account-reasons';
-export { useChatRestrictedReasonList, useFlcPubsub } from './account-restrictions';
+export { rereadAccountReasons, useChatRestrictedReasonList, useFlcPubsub } from './account-restrictions';
 export { useViewerBanSignals } from './ban-signals';
 export { useFollowSecondsRemaining } from './follow-age';
 export type { ChatRestriction, GateRequest } from './gate';

@@ -1,3 +1,4 @@
+import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { shallow } from 'zustand/shallow';
 import { lazyComponent, useDeferUntilClosed } from '#app/components';
@@ -6,6 +7,7 @@ import { useLatestRef } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel, useChatHandle, useSetChannelState, useTheatreSubscribe } from '#app/theatre-session';
 import { SurfaceCrashNotice, useOpenChatReport, useTheatreChatCoordinationContext } from '../../room';
+import { rereadAccountReasons } from '../account-restrictions';
 import { useChatBanConnectionSync } from '../ban';
 import { ChannelConsequenceModal } from '../consequence-modal';
 import { type ChatRestrictionState, useChatRestrictionState } from '../use-chat-restriction-state';
@@ -104,6 +106,13 @@ export function ChatRestrictionSheets({ openChannel }: { openChannel(login: stri
     if (visible) closeInput();
     else if (isRequested) close();
   }, [visible, isRequested, closeInput, close]);
+
+  const client = useApolloClient();
+  const explainsAccount = subject?.restriction.kind === 'account';
+  // The channel may no longer ask for what the sheet explains, which then closes.
+  useEffect(() => {
+    if (explainsAccount) rereadAccountReasons(client);
+  }, [explainsAccount, client]);
 
   // The sheet keeps its last content while it slides away. During render the ref still holds that content.
   const [closing, setClosing] = useState<Subject | null>(null);
