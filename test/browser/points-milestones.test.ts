@@ -21,6 +21,11 @@ it('completes a goal though the response is lost, then unlocks a modified emote 
   await tap(page, 'chat-tray-button-points');
   await tap(page, 'reward-center-ftue-get-started');
   await tap(page, 'community-goal-900-night');
+  await page.getByTestId('community-goal-contribute-small').waitFor();
+  // Nothing is given to another purpose before the viewer has seen it.
+  app.service.control('community-goal', { channel: 'orla', title: 'A new car for me' });
+  await page.getByTestId('community-goal-contribute-small').waitFor({ state: 'detached' });
+  await tap(page, 'community-goal-changed-try-again');
   app.service.control('next-answer', { operation: 'ContributeCommunityGoal', after: true });
   await tap(page, 'community-goal-contribute-max');
   await page.getByTestId('confetti-overlay').waitFor();

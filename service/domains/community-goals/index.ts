@@ -47,14 +47,17 @@ export const communityGoals: Domain = {
   },
   controls: {
     'community-goal': {
-      about: "Changes a channel's goal, counted from 0: its points, and its status (STARTED or ENDED).",
+      about:
+        "Changes a channel's goal, counted from 0: points, status (STARTED or ENDED), title, description, " +
+        'smallContribution.',
       example: { channel: 'orla', index: 0, points: 49_500, status: 'STARTED' },
-      run({ channel: login = 'orla', index = 0, points, status }, service) {
+      run({ channel: login = 'orla', index = 0, points, ...fields }, service) {
         const channel = requireChannel(service.world, login);
         const goal = goalsOf(service.world, channel)[Number(index)];
         if (!goal) throw new Error('There is no such goal');
         if (Number.isInteger(points)) goal.pointsContributed = Number(points);
-        if (typeof status === 'string') goal.status = status;
+        const changes: Partial<Goal> = fields;
+        Object.assign(goal, changes);
         publishGoal(service, channel, 'community-goal-updated', goal);
       },
     },

@@ -2,7 +2,7 @@ import { useChannel } from '#app/theatre-session';
 import type { CommunityGoal } from '../model';
 import type { PointsWallet } from '../reward-center';
 import { CommunityGoalCheckout } from './checkout';
-import { contributionMathOf } from './rules';
+import { contributionMathOf, goalChanged } from './rules';
 import { useGoalCheckout } from './use-goal-checkout';
 
 interface CommunityGoalSheetProps {
@@ -14,8 +14,8 @@ interface CommunityGoalSheetProps {
 /** The checkout of the goal that the viewer has tapped. */
 export function CommunityGoalSheet({ goals, points }: CommunityGoalSheetProps) {
   const { id: channelId, viewer } = useChannel();
-  const { checkout, submitting, tallyOf, contribute, close } = useGoalCheckout();
-  const goal = goals.find(({ id }) => id === checkout?.goalId);
+  const { checkout, submitting, tallyOf, contribute, acceptChange, close } = useGoalCheckout();
+  const goal = goals.find(({ id }) => id === checkout?.goal.id);
   if (!checkout || !goal) return null;
   return (
     <CommunityGoalCheckout
@@ -27,6 +27,8 @@ export function CommunityGoalSheet({ goals, points }: CommunityGoalSheetProps) {
       points={points}
       submitting={submitting}
       error={checkout.error}
+      hasChanged={goalChanged(checkout.goal, goal)}
+      onAcceptChange={() => acceptChange(goal)}
       onContribute={(amount, isMax) => void contribute(goal, amount, isMax)}
     />
   );

@@ -32,6 +32,12 @@ export function allowanceOf(goal: CommunityGoal, tally: number): number {
   return limit > 0 ? Math.max(0, limit - tally) : Number.POSITIVE_INFINITY;
 }
 
+/** Whether the broadcaster has changed what the viewer is about to give points for, or how many one tap gives. */
+export const goalChanged = (before: CommunityGoal, now: CommunityGoal): boolean =>
+  before.title !== now.title ||
+  (before.description ?? '') !== (now.description ?? '') ||
+  before.smallContribution !== now.smallContribution;
+
 export interface ContributionMath {
   /** The goal's small amount, or less when the goal or the viewer's allowance has no room for it. */
   small: number;

@@ -58,7 +58,8 @@ export const goalEventProps = (goal: CommunityGoal) => ({
 });
 
 interface Checkout {
-  goalId: string;
+  /** The goal as the viewer has seen it. */
+  goal: CommunityGoal;
   /** The showing of the tray that it was opened from, for analytics. */
   viewId: string;
   /** Whether the sheet is open. False while it closes. */
@@ -90,7 +91,7 @@ export function useSelectGoal(viewId: string, balance: number | null) {
         user_points_balance: balance,
         content_update_enabled: false,
       });
-      setCheckout({ goalId: goal.id, viewId, isOpen: true, openedAt: clock().now(), transactionId });
+      setCheckout({ goal, viewId, isOpen: true, openedAt: clock().now(), transactionId });
     },
     [latest, trackSelect, viewId, setCheckout],
   );
@@ -174,7 +175,8 @@ export function useGoalCheckout() {
     return isDone;
   }
 
+  const acceptChange = (goal: CommunityGoal) => setCheckout((open) => open && { ...open, goal });
   const close = () => setCheckout((open) => open && { ...open, isOpen: false });
   const tallyOf = ({ id }: CommunityGoal) => tallies.get(id) ?? 0;
-  return { checkout, submitting: isSpending, tallyOf, contribute, close };
+  return { checkout, submitting: isSpending, tallyOf, contribute, acceptChange, close };
 }
