@@ -57,6 +57,25 @@ it('Points tray: says under an open reward that it has become one for subscriber
   expect(await redeem(page).isDisabled()).toBe(true);
 });
 
+it('Points tray: offers a reward again once its broadcaster has raised its limits', async () => {
+  const page = await openTray();
+  const change = (title: string, limits: object) =>
+    app.service.control('reward', { channel: 'orla', title, ...limits });
+  await tile(page, 'First!, 300 points, All claimed').waitFor();
+  change('First!', { maxPerStream: 5 });
+  await tile(page, 'First!, 300 points, All claimed').waitFor({ state: 'detached' });
+
+  change('Say hello to me', { isSubOnly: false });
+  await tile(page, 'Say hello to me').click();
+  await redeem(page).click();
+  await tile(page, 'Say hello to me, 80 points, Limit reached').waitFor();
+  await redeem(page).waitFor({ state: 'detached' });
+  change('Say hello to me', { maxPerUserPerStream: 2 });
+  // No message tells this limit. The tap asks for it.
+  await tile(page, 'Say hello to me').click();
+  await expect.poll(() => redeem(page).isEnabled()).toBe(true);
+});
+
 it('Points tray: redeems a reward once for a viewer who taps on until the sheet has slid away', async () => {
   const page = await openTray();
   const firstTile = (await tile(page, 'Stretch break').boundingBox()) ?? { x: 0, width: 0 };

@@ -149,6 +149,23 @@ it('the folds of channel points change only the reward or the goal that they are
   ]);
 });
 
+it.each([
+  ['nothing new', { isInStock: false, cooldownExpiresAt: null }, 'stream'],
+  ['that it is in stock again', { isInStock: true, cooldownExpiresAt: null }, null],
+  ['that it is cooling down', { isInStock: false, cooldownExpiresAt: '2999-01-01' }, 'cooldown'],
+])('a used-up reward whose message tells %s', (_, told, kind) => {
+  const limits = {
+    maxPerStreamSetting: { isEnabled: true, maxPerStream: 1 },
+    globalCooldownSetting: { isEnabled: false, globalCooldownSeconds: 0 },
+    redemptionsRedeemedCurrentStream: kind === 'cooldown' ? 0 : 1,
+  };
+  const answer = answerWith({ customRewards: [{ id: 'r', cooldownExpiresAt: null, ...limits }] });
+  const update = { action: 'updated', rewardKind: 'custom', reward: { id: 'r', cost: 5, ...told } };
+  const changed = applyChannelPointsRewardUpdate(answer, update as ChannelPointsRewardUpdate);
+  const [reward] = buildRewardOptions(changed, { fallback: 'Reward' });
+  expect(resolveOutOfStockKind(reward as RewardOption, 0, true, Date.now())).toBe(kind);
+});
+
 it('buildEarnRateRows notes only future dates, and shows the last streak bonus', () => {
   const labels = {
     formatPoints: String,

@@ -1,11 +1,13 @@
+import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
-import type { RewardOption } from '#app/community/channel-points';
+import { type RewardOption, resolveOutOfStockKind } from '#app/community/channel-points';
 import { type OpenInput, useSelectReward } from '#app/community/channel-points/redemption';
-import { useLatestRef } from '#app/platform';
-import { useChatHandle } from '#app/theatre-session';
+import { rereadQueries } from '#app/graphql';
+import { clock, useLatestRef } from '#app/platform';
+import { useChannel, useChatHandle } from '#app/theatre-session';
 import { useTheatreChatCoordinationContext } from '../../room';
 import { createRewardComposer } from './custom-reward-composer';
-import { useAllRewards, useBalances, useRewardEligibility } from './use-rewards';
+import { useAllRewards, useBalances, useRedemptionCounts, useRewardEligibility } from './use-rewards';
 
 /** Returns the function that puts the composer in the place of the tray, for a reward that takes the viewer's text. */
 export function useOpenRewardInput(): OpenInput {
@@ -27,13 +29,25 @@ export function useTilePress(viewId: string): (reward: RewardOption) => void {
     canRedeem: canSend,
     onOpenInput: useOpenRewardInput(),
   });
-  const latest = useLatestRef({ rewards: useAllRewards(), selectReward });
+  const client = useApolloClient();
+  const { isLive } = useChannel();
+  const latest = useLatestRef({
+    rewards: useAllRewards(),
+    counts: useRedemptionCounts(),
+    isLive,
+    selectReward,
+  });
   return useCallback(
     ({ id }) => {
+      const { rewards, counts, isLive, selectReward } = latest.current;
       // A tile that skipped a render holds an old prompt or stock.
-      const reward = latest.current.rewards.find((current) => current.id === id);
-      if (reward) latest.current.selectReward(reward);
+      const reward = rewards.find((current) => current.id === id);
+      if (!reward) return;
+      selectReward(reward);
+      const kind = resolveOutOfStockKind(reward, counts.get(id) ?? 0, isLive, clock().now());
+      // No message tells which limits the broadcaster has changed. All phones would ask for them at once.
+      if (kind && kind !== 'paused' && kind !== 'cooldown') rereadQueries(client, ['ChatChannelPoints']);
     },
-    [latest],
+    [client, latest],
   );
 }
