@@ -44,7 +44,14 @@ it('Polls: remembers a vote and a dismissal through a reload', async () => {
   await page.getByRole('radio').first().click();
   await tap(page, 'highlight-channel-poll-vote');
   await tap(page, 'highlight-channel-poll-cp-vote');
-  await tap(page, 'highlight-channel-poll-vote-again-action');
+  const question = page.getByTestId('highlight-channel-poll-vote-again-action');
+  await question.waitFor();
+  // The question was about another price.
+  app.service.control('poll-cost', { channel: 'orla', cost: 150 });
+  await question.waitFor({ state: 'detached' });
+  await tap(page, 'highlight-channel-poll-cp-vote');
+  await page.getByText('Each further vote costs 150').waitFor();
+  await question.click();
   await page.getByTestId('highlight-channel-poll-top-contributor').waitFor();
 
   await page.reload();

@@ -110,6 +110,8 @@ export interface ButtonProps
   iconGap?: number;
   /** Rendered after the label. */
   trailing?: ReactNode;
+  /** What the button says, if a change of `trailing` matters as much as one of the text. A price does. */
+  meaning?: string;
 }
 
 export function Button({
@@ -120,6 +122,7 @@ export function Button({
   icon: Icon,
   iconGap,
   trailing,
+  meaning = typeof children === 'string' ? children : undefined,
   disabled = false,
   hitSlop = BUTTON_HIT_SLOPS[size],
   ...rest
@@ -129,7 +132,7 @@ export function Button({
   return (
     <SteadyInteractive
       {...rest}
-      meaning={typeof children === 'string' ? children : undefined}
+      meaning={meaning}
       disabled={disabled}
       hitSlop={hitSlop}
       style={({ pressed }) => [

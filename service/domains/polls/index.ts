@@ -2,7 +2,8 @@ import { sendPage } from '../../http';
 import type { Domain } from '../../part';
 import { examplePoll } from '../../push/examples';
 import type { Poll } from '../../push/payloads';
-import { storePoll } from './actions';
+import { requireChannel } from '../../world';
+import { publishPoll, storePoll } from './actions';
 import { resolvers } from './resolvers';
 import { playPoll } from './scene';
 import { pollById, pollsOf } from './state';
@@ -20,6 +21,18 @@ const advanceExample =
 export const polls: Domain = {
   title: 'Polls',
   resolvers,
+  controls: {
+    'poll-cost': {
+      about: 'Changes what a further vote costs in the poll that runs.',
+      example: { channel: 'orla', cost: 2000 },
+      run({ channel: login, cost }, service) {
+        const poll = pollsOf(service.world).get(requireChannel(service.world, login).id);
+        if (!poll) throw new Error('There is no poll');
+        poll.settings.communityPointsVotes.cost = Number(cost);
+        publishPoll(service, poll, 'POLL_UPDATE');
+      },
+    },
+  },
   scenes: { poll: { weight: 1, play: playPoll } },
   beforePlay: {
     'poll-start': (cast, { world }) => storePoll(world, cast.channel, examplePoll(cast, 'ACTIVE', 0)),

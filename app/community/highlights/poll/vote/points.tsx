@@ -52,6 +52,7 @@ export function ChannelPointsVoteButton({
   const isDisabled = disabled || !isAffordable(balance, cost);
   const color = isDisabled ? 'textButtonDisabled' : 'textBase';
   const price = formatWholeNumber(intl, cost);
+  const label = intl.formatMessage(messages.voteWithPoints, { pointsName, cost: price });
   return (
     <Button
       size="small"
@@ -59,7 +60,8 @@ export function ChannelPointsVoteButton({
       fullWidth
       disabled={isDisabled}
       onPress={onPress}
-      accessibilityLabel={intl.formatMessage(messages.voteWithPoints, { pointsName, cost: price })}
+      accessibilityLabel={label}
+      meaning={label}
       labelReplacesText
       trailing={
         <View style={styles.cost}>
@@ -125,7 +127,13 @@ export function VoteAgainModal({ channelLogin, show, cost, onConfirm, onClose }:
     <ConfirmationDialog
       show={show}
       title={intl.formatMessage(messages.confirmTitle)}
-      actionButtonProps={{ label: intl.formatMessage(messages.vote), onAction: () => onConfirm(asksAgain) }}
+      actionButtonProps={{
+        label: intl.formatMessage(messages.vote),
+        onAction() {
+          // A question that closes still takes a tap, though its price may be another one by now.
+          if (show) onConfirm(asksAgain);
+        },
+      }}
       onRequestClose={onClose}
       testID="highlight-channel-poll-vote-again"
     >

@@ -103,7 +103,8 @@ export function usePollVote(poll: VotablePoll, { onSignedOut, onNothingSelected 
   const { trackSpend } = usePointsEvents();
   const ui = useChannelPollUi(pollID);
   const { notice, pendingSpend } = useKeyedValue(progressOf, pollID) ?? IDLE;
-  const [isConfirming, setConfirming] = useKeyedState(pollID, false);
+  // A new price closes the question, which was about the old one.
+  const [isConfirming, setConfirming] = useKeyedState([pollID, cpVoteCost], false);
   // Loads the preference ahead of the press that reads it.
   useStorage(pollVoteAgainOptOuts);
   useDeadline(notice?.kind === 'choose-first' ? notice.untilMs : null, () =>
