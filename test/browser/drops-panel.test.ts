@@ -3,6 +3,7 @@ import { it } from 'vitest';
 import { withApp } from './app';
 import { pressControl } from './player-controls';
 import { responseTo } from './responses';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -35,6 +36,19 @@ it('Drops panel: keeps a swapped evolution lane through a reload, and claims a t
   await page.reload();
   await openPanel(page);
   await equipped.getByText('Tidekit').waitFor();
+});
+
+it('Drops panel: says that the campaign has ended when a reward is claimed too late', async () => {
+  app.service.control('drops', { channel: 'orla', campaigns: ['watch'] });
+  app.service.control('drops-watch', { channel: 'orla', user: 'ada', minutes: 15, campaign: 'watch' });
+  const page = await app.openAs('ada', '/theatre/orla');
+  await openPanel(page);
+  const claim = page.getByTestId('drops-tier-harbour-cape-group-action');
+  await claim.waitFor();
+  app.service.control('drops', { channel: 'orla', campaigns: [] });
+  await claim.click();
+  await snackbar(page, 'This campaign has ended').waitFor();
+  await claim.waitFor({ state: 'detached' });
 });
 
 it('Drops panel: returns to the panel when its support sheet closes without a purchase', async () => {

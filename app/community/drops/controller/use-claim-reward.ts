@@ -5,6 +5,7 @@ import { type MessageDescriptor, useIntl } from 'react-intl';
 import type { DropClaim } from '#app/callouts';
 import { defineMessages, useOutcomeNotice } from '#app/components';
 import { graphql } from '#app/graphql';
+import { ofCode } from '#app/moderation/operations';
 import { useLatestRef } from '#app/platform';
 import { type DropsCampaign, groupsById, hasInGameReward } from '../model';
 import { claimBatch, type DropClaimOutcome, type DropClaimRequest } from './claim-batch';
@@ -29,18 +30,31 @@ const messages = defineMessages({
     defaultMessage: 'Connect your game account to claim this reward.',
   },
   failed: { id: 'DropClaim.failed', defaultMessage: 'Couldn’t claim your reward. Please try again.' },
+  ended: {
+    id: 'DropClaim.ended',
+    defaultMessage: 'This campaign has ended, and its rewards can’t be claimed any more.',
+  },
+  alreadyClaimed: { id: 'DropClaim.alreadyClaimed', defaultMessage: 'You’ve already claimed this reward.' },
   unconfirmed: {
     id: 'DropClaim.unconfirmed',
     defaultMessage: 'We couldn’t confirm your claim. Check your Drops before you try again.',
   },
 });
 
-async function sendClaim(client: ApolloClient, request: DropClaimRequest): Promise<DropClaimOutcome> {
+/** Refusals that a further try won't change. */
+const FINAL_REFUSALS = { NOT_FOUND: messages.ended, ALREADY_CLAIMED: messages.alreadyClaimed };
+
+async function sendClaim(
+  client: ApolloClient,
+  request: DropClaimRequest,
+  onRefused: (code: string) => void,
+): Promise<DropClaimOutcome> {
   const { data } = await client.mutate({
     mutation: DROPS_TRAY_CLAIM_DROP_REWARDS_MUTATION,
     variables: { input: { dropInstanceID: request.dropInstanceID } },
   });
   const payload = data?.claimDropRewards;
+  if (payload?.error) onRefused(payload.error.code);
   if (request.hasInGameReward && payload?.isUserAccountConnected === false) return 'account-link-required';
   return payload?.status === 'CLAIMED' && !payload.error ? 'claimed' : 'failed';
 }
@@ -79,12 +93,19 @@ export function useClaimReward(campaigns: readonly DropsCampaign[], refresh: () 
       const notify = beginNotice();
       const tell = (type: 'success' | 'error', message: MessageDescriptor) =>
         notify({ type, message: latest.current.formatMessage(message), fullWidth: true });
+      let refusedAs: string | undefined;
+      const onRefused = (code: string) => {
+        refusedAs = code;
+      };
       void claimBatch(requests, {
-        send: async (request) => (request.dropInstanceID ? sendClaim(client, request) : 'failed'),
+        send: async (request) => (request.dropInstanceID ? sendClaim(client, request, onRefused) : 'failed'),
         record: (claimed) => markClaimed(client.cache, claimed),
         onSuccess: (inGame) => tell('success', inGame ? messages.claimedInGame : messages.claimed),
         onAccountLinkRequired: () => tell('error', messages.linkAccount),
-        onFailure: (isUnconfirmed) => tell('error', isUnconfirmed ? messages.unconfirmed : messages.failed),
+        onFailure(isUnconfirmed) {
+          const failed = ofCode(FINAL_REFUSALS, refusedAs) ?? messages.failed;
+          tell('error', isUnconfirmed ? messages.unconfirmed : failed);
+        },
         refresh: () => latest.current.refresh(),
       });
     },
