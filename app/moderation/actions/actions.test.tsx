@@ -125,6 +125,7 @@ it('usePinnedChatHostValue leaves moderation to the owner where mod access is of
 
 it.each([
   ['RATE_LIMITED', "You're pinning messages too quickly. Try again later."],
+  ['MESSAGE_NOT_FOUND', "This message has been deleted, so it can't be pinned."],
   [null, 'Unable to pin this message. Try again.'],
 ])('usePinChatMessage reports a response with the code %s and no pin', async (code, text) => {
   const error = code && { __typename: 'PinnedChatError', code };

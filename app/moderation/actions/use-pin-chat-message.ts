@@ -17,6 +17,10 @@ const messages = defineMessages({
   },
   forbidden: { id: 'j39Cp2', defaultMessage: "You don''t have permission to pin messages in this channel." },
   rate_limited: { id: 'o9+ZRu', defaultMessage: "You''re pinning messages too quickly. Try again later." },
+  deleted: {
+    id: 'PinMessage.deleted',
+    defaultMessage: "This message has been deleted, so it can''t be pinned.",
+  },
   internal: { id: 'MUinii', defaultMessage: 'Unable to pin this message. Try again.' },
 });
 
@@ -54,7 +58,10 @@ export function usePinChatMessage({ channelID, canPin }: { channelID: string | u
     });
     if (outcome.status === 'unknown' && outcome.error)
       return reportFailure('Pin chat message request failed', messages.internal)(outcome.error);
-    if (isFailure(outcome)) return tell(messages[pinnedChatErrorFromCode(outcome.code)], 'error');
+    if (isFailure(outcome)) {
+      const isGone = outcome.code === 'MESSAGE_NOT_FOUND';
+      return tell(messages[isGone ? 'deleted' : pinnedChatErrorFromCode(outcome.code)], 'error');
+    }
     if (outcome.status !== 'done') return;
     const pin = outcome.payload?.pinnedChatMessage;
     if (!pin?.id) return tell(messages.internal, 'error');

@@ -48,7 +48,7 @@ export function useLineActions({ replyTo, openThread, onPressGoal }: LineActions
         {menu && isModerator && (
           <ModeratorMessageMenu
             {...menu}
-            line={line}
+            line={isDeleted ? { ...line, deleted: true } : line}
             onOpenViewerCard={() =>
               deferUntilClosed(() => taps.pressUsername(line.user, line.id, menu.messageText, line))
             }
