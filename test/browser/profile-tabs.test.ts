@@ -3,6 +3,7 @@ import { withApp } from './app';
 import { expectAtRest } from './at-rest';
 import { leaveAndReturn } from './away';
 import { failUntilRetried } from './responses';
+import { snackbar } from './snackbar';
 import { webViewPageIn } from './web-view-page';
 
 const app = withApp();
@@ -172,6 +173,13 @@ it('Profile: shows both details of the schedule, and no cancelled stream', async
   await part('schedule-detail-done').click();
   await part('schedule-detail').waitFor({ state: 'detached' });
   expect(await segments.count()).toBe(4);
+
+  app.service.control('cancel-stream', { channel: 'orla' });
+  await segments.first().click();
+  await part('schedule-detail-remind').click();
+  await snackbar(page, 'This stream has been cancelled.').waitFor();
+  await part('schedule-detail').waitFor({ state: 'detached' });
+  expect(await segments.count()).toBe(3);
 
   await page
     .getByTestId(/^channel-profile-schedule-video-9/)

@@ -32,6 +32,8 @@ const messages = defineMessages({
     defaultMessage: "You''ll be notified at {time} on {day} when {displayName} goes live.",
   },
   removed: { id: 'Reminder.removed', defaultMessage: 'Reminder removed successfully!' },
+  // The scheduled stream won’t take place.
+  cancelled: { id: 'Reminder.cancelled', defaultMessage: 'This stream has been cancelled.' },
   failed: {
     id: 'Reminder.failed',
     defaultMessage: "We couldn''t set your reminder. Please try again later.",
@@ -44,8 +46,8 @@ interface RemindMeButtonProps {
   /** `hasReminder` is what the service last said. Until it says otherwise, a tap here counts. */
   segment: { id: string; startAt: string; hasReminder: boolean };
   displayName: string;
-  /** Called after a reminder was set or removed. */
-  onSuccess?: () => void;
+  /** Called after a reminder was set or removed, or when the stream turns out to be cancelled. */
+  onDone?: () => void;
   onRequireLogin?: () => void;
   testID?: string;
 }
@@ -88,13 +90,22 @@ export function RemindMeButton(props: RemindMeButtonProps) {
     });
     if (outcome.status === 'replaced') return;
     setReminder(({ isSaved }) => ({ isSaved, isShown: isSaved }));
+    if (outcome.status === 'refused' && outcome.code === 'SEGMENT_NOT_FOUND') {
+      client.cache.modify({
+        id: client.cache.identify({ __typename: 'ScheduleSegment', id: segment.id }),
+        fields: { isCancelled: () => true },
+      });
+      props.onDone?.();
+      addSnackbar({ ...SNACKBAR, type: 'info', message: formatMessage(messages.cancelled) });
+      return;
+    }
     if (outcome.status !== 'done') {
       if (isFailure(outcome))
         addSnackbar({ ...SNACKBAR, type: 'error', message: formatMessage(messages.failed) });
       return;
     }
     const isEnabled = outcome.payload?.isEnabled ?? shouldEnable;
-    props.onSuccess?.();
+    props.onDone?.();
     const time = formatTime(segment.startAt);
     const day = formatDate(segment.startAt, { month: 'numeric', day: 'numeric' });
     const message = isEnabled

@@ -11,7 +11,7 @@ function pressRemindMe(payload: object | null, isLoggedIn = true) {
   const { client, asked } = createTestGraphQLClient({ SetReminder: { setScheduleReminder: payload } });
   const session = new AuthSession();
   if (isLoggedIn) session.setToken('viewer-token');
-  const callbacks = { onSuccess: vi.fn(), onRequireLogin: vi.fn() };
+  const callbacks = { onDone: vi.fn(), onRequireLogin: vi.fn() };
   const segment = { id: '1', startAt: '2027-03-04T12:00:00Z', hasReminder: false };
   renderWithProviders(
     <AuthProvider session={session} clientId="test">
@@ -34,12 +34,18 @@ it.each([
   ],
   [{ isEnabled: false, error: null }, 'Reminder removed successfully!', 'Remind me', 1],
   [{ isEnabled: true, error: { code: 'FORBIDDEN' } }, FAILED, 'Remind me', 0],
+  [
+    { isEnabled: null, error: { code: 'SEGMENT_NOT_FOUND' } },
+    'This stream has been cancelled.',
+    'Remind me',
+    1,
+  ],
   [null, FAILED, 'Remind me', 0],
 ])('RemindMeButton: the response %j decides the state', async (payload, text, label, successes) => {
-  const { onSuccess } = pressRemindMe(payload);
+  const { onDone } = pressRemindMe(payload);
   await screen.findByText(text);
   expect(screen.queryByRole('button', { name: label })).toBeTruthy();
-  expect(onSuccess).toHaveBeenCalledTimes(successes);
+  expect(onDone).toHaveBeenCalledTimes(successes);
 });
 
 it('RemindMeButton: shows what the service has after two quick taps that both fail', async () => {

@@ -62,7 +62,7 @@ function ScheduleSegmentDetail({
         <RemindMeButton
           segment={{ id, startAt, hasReminder: segment.hasReminder === true }}
           displayName={channel.displayName}
-          onSuccess={onDone}
+          onDone={onDone}
           onRequireLogin={() => onLeave(channel.requireLogin)}
           testID="channel-profile-schedule-detail-remind"
         />
