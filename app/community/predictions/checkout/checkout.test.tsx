@@ -157,6 +157,21 @@ it('PredictionCheckoutSheet adds a further stake once it shows the one whose res
   expect(new Set(stakes.map(({ transactionID }) => transactionID)).size).toBe(2);
 });
 
+it.each([
+  ['LOCKED', /Your balance shows whether it counts/],
+  ['CANCELED', null],
+])(
+  'PredictionCheckoutSheet: a lost stake in a prediction that is %s meanwhile says %s',
+  async (status, text) => {
+    const { onStaked, show } = setUp({}, ['lost']);
+    fireEvent.click(await quick(0));
+    show(true, predictionWith({ status }));
+    await waitFor(() => expect(onStaked).toHaveBeenCalledOnce());
+    if (text) await screen.findByText(text);
+    expect(screen.queryByText(/before you try again/)).toBeNull();
+  },
+);
+
 it('PredictionCheckoutSheet disables the outcomes after FORBIDDEN, until the next showing', async () => {
   const { show } = setUp({}, ['FORBIDDEN']);
   fireEvent.click(await quick(0));

@@ -1,6 +1,6 @@
 import type { IntlShape } from 'react-intl';
 import { defineMessages, formatWholeNumber } from '#app/components';
-import type { PredictionPayload } from '../model';
+import { isCanceledStatus, type PredictionPayload } from '../model';
 import { PER_USER_MAX_CONTRIBUTION } from './amounts';
 import { isSpectatorRestriction } from './operations';
 
@@ -35,14 +35,25 @@ const messages = defineMessages({
     id: 'PredictionError.unconfirmed',
     defaultMessage: "We couldn't confirm your prediction. Check your balance before you try again.",
   },
+  // The prediction takes no more points by now.
+  unconfirmedAtEnd: {
+    id: 'PredictionError.unconfirmedAtEnd',
+    defaultMessage: "We couldn't confirm your prediction. Your balance shows whether it counts.",
+  },
   failed: {
     id: 'PredictionError.failed',
     defaultMessage: "Couldn't place your prediction. Please try again.",
   },
 });
 
-/** For a stake whose response was lost. A retry with the same amount is safe. */
-export const unconfirmedText = ({ formatMessage }: IntlShape): string => formatMessage(messages.unconfirmed);
+/**
+ * For a stake whose response was lost. A retry with the same amount is safe, as long as the prediction is open. Null once it
+ * is cancelled: every stake has been paid back, as the sheet says.
+ */
+export function unconfirmedText({ formatMessage }: IntlShape, { status }: PredictionPayload): string | null {
+  if (isCanceledStatus(status)) return null;
+  return formatMessage(status === 'ACTIVE' ? messages.unconfirmed : messages.unconfirmedAtEnd);
+}
 
 /** Why a stake wasn't placed. */
 export function refusalText(

@@ -139,7 +139,11 @@ export function useCheckout(options: CheckoutOptions) {
     if (outcome.status === 'busy' || outcome.status === 'declined' || !isSameViewer()) return;
     if (outcome.status === 'refused') return onRefused(attempt, outcome.code);
     latest.current.onStaked();
-    if (outcome.status === 'unknown') return showError(unconfirmedText(intl));
+    if (outcome.status === 'unknown') {
+      const text = unconfirmedText(intl, latest.current.payload);
+      if (text) showError(text);
+      return;
+    }
 
     trackSpend({
       reward_id: predictionID,
