@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useIntl } from 'react-intl';
+import { type MessageDescriptor, useIntl } from 'react-intl';
 import { defineMessages, useOutcomeNotice } from '#app/components';
 import { graphql } from '#app/graphql';
 import { noop, usePlatformOrNull } from '#app/platform';
@@ -25,11 +25,22 @@ export const SPEND_AURIX_SUBSCRIPTION_CREDIT_MUTATION = graphql(`
 const messages = defineMessages({
   subscribed: { id: 'VADc6Z', defaultMessage: 'Subscribed with Aurix' },
   failed: { id: 'Aurix.failed', defaultMessage: "We couldn't subscribe you with Aurix. Please try again." },
+  alreadySubscribed: {
+    id: 'Aurix.alreadySubscribed',
+    defaultMessage: "You're already subscribed to this channel, so your Aurix credit wasn't spent.",
+  },
+  noCredit: { id: 'Aurix.noCredit', defaultMessage: "You don't have an Aurix credit to spend right now." },
   unconfirmed: {
     id: 'Aurix.unconfirmed',
     defaultMessage: "We couldn't confirm your Aurix subscription. Check it before you try again.",
   },
 });
+
+/** Refusals that a further try won't change: the viewer has got a gift meanwhile, or spent the credit elsewhere. */
+const FINAL_REFUSALS = new Map<string | undefined, MessageDescriptor>([
+  ['ALREADY_SUBSCRIBED', messages.alreadySubscribed],
+  ['UNABLE_TO_SPEND', messages.noCredit],
+]);
 
 const AVAILABILITY = { name: 'AurixSubscribe', category: 'monetization' };
 
@@ -48,7 +59,7 @@ export function useAurixSubscribe(options: CheckoutOptions) {
     const track = analytics?.track ?? noop;
     const fields = sessionFields(session, 'subscribe');
     const tell = beginNotice();
-    function fail(reason: string, message = messages.failed) {
+    function fail(reason: string, message: MessageDescriptor = messages.failed) {
       tell({ type: 'error', message: formatMessage(message) });
       analytics?.trackAvailability({ ...AVAILABILITY, is_available: false, reason });
       trackMobileCommerceAurixSubFailure(track, { ...fields, failureReason: reason });
@@ -72,7 +83,8 @@ export function useAurixSubscribe(options: CheckoutOptions) {
     if (outcome.status === 'busy' || outcome.status === 'declined') return { success: false };
     // The credit may be spent: on another device, or although the response was lost.
     if (outcome.status !== 'done') void safely(() => refetchSubscriptionState({}));
-    if (outcome.status === 'refused') return fail(`mutation error: ${outcome.code}`);
+    if (outcome.status === 'refused')
+      return fail(`mutation error: ${outcome.code}`, FINAL_REFUSALS.get(outcome.code));
     if (outcome.status === 'unknown')
       return fail(
         outcome.error ? 'exception during mutation' : 'mutation returned no data',
