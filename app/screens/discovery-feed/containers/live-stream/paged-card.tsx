@@ -1,6 +1,7 @@
 import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CoreImage, CoreText, GradientScrim, ThemeRegion, useTheme } from '#app/components';
+import { getStreamThumbnailUrl } from '#app/player';
 import { fsStyles, OpaqueTheme, PAGE_SCRIM_SHARE, pageStyles, useCardLayout } from '../../card-kit';
 import { BroadcasterName, FeedLiveAvatar } from '../../cards';
 import { CardPoster } from '../../cards/playback';
@@ -40,10 +41,11 @@ interface PagedStreamCardProps extends FeedContainerProps<FeedNodeOf<'FeedStream
 export function PagedStreamCard({ node, container, stream, broadcaster }: PagedStreamCardProps) {
   const { openStream } = useFeedServices();
   const layout = useCardLayout();
-  const { isVertical } = streamMediaSize(node, layout, useContext(DualFormatArmContext));
+  const dualFormatArm = useContext(DualFormatArmContext);
+  const { isVertical } = streamMediaSize(node, layout, dualFormatArm);
   const { itemHeight, index } = container;
   const { id, login, displayName, roles, profileImageURL, broadcastSettings } = broadcaster;
-  const picture = (isVertical && stream.previewImageURLVertical) || stream.previewImageURL;
+  const picture = getStreamThumbnailUrl(stream, dualFormatArm);
   const name = displayName ?? login ?? '';
   const viewers = useViewerCount(stream);
   const [hasEnded, setEnded] = useState(false);

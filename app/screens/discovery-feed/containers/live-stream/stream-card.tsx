@@ -11,6 +11,7 @@ import {
   radii,
   shortCount,
 } from '#app/components';
+import { getStreamThumbnailUrl } from '#app/player';
 import { fsStyles, pageStyles, useCardLayout } from '../../card-kit';
 import { BroadcasterName, FeedLiveAvatar, LiveBadge } from '../../cards';
 import { CardPoster } from '../../cards/playback';
@@ -66,7 +67,7 @@ function StreamMedia({ isRounded, ...media }: MediaProps & { isRounded: boolean 
   const { container, broadcaster, stream, size, onOpen } = media;
   const { width, height, isVertical } = size;
   const layout = useCardLayout();
-  const picture = (isVertical && stream.previewImageURLVertical) || stream.previewImageURL;
+  const picture = getStreamThumbnailUrl(stream, useContext(DualFormatArmContext));
   const displayName = broadcaster.displayName ?? broadcaster.login ?? '';
   const count = useViewerCount(stream);
   const [hasEnded, setEnded] = useState(false);
