@@ -7,7 +7,7 @@ import { borrowFocus, windowFocus } from '../core';
 import { ThemeProvider, useTheme } from '../theme';
 import { OverlayProvider, useOverlayPortal, useTopWindow } from './overlay-portal';
 import { SnackbarSurface } from './snackbar-provider';
-import { closeTopLayer, useTopLayer } from './top-layer';
+import { closeTopWindow, useTopLayer } from './top-layer';
 
 const ORIENTATIONS: ModalProps['supportedOrientations'] = ['portrait', 'landscape'];
 
@@ -87,13 +87,13 @@ function PlainWindow(props: ModalWindowProps) {
       navigationBarTranslucent
       supportedOrientations={ORIENTATIONS}
       // In a browser the back action comes through its port; Modal's own listener would close a second layer.
-      onRequestClose={Platform.OS === 'web' ? undefined : closeTopLayer}
+      onRequestClose={Platform.OS === 'web' ? undefined : closeTopWindow}
       accessibilityLabel={accessibilityLabel}
       testID={testID}
     >
       <GestureHandlerRootView
         style={presence === 'shown' ? styles.fill : styles.unseen}
-        onAccessibilityEscape={closeTopLayer}
+        onAccessibilityEscape={closeTopWindow}
       >
         <WindowInsets>
           <WindowLayer onRequestClose={onRequestClose} />

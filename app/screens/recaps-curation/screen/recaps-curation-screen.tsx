@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useAppRoute } from '#app/navigation';
-import { backButton, useKeyedState, useMaybeFlagBoolean, useViewerVisit } from '#app/platform';
+import { useBackButton, useKeyedState, useMaybeFlagBoolean, useViewerVisit } from '#app/platform';
 import {
   ConfirmationKeyboardAvoidingView,
   RecapsCurationConfirmationScreen,
@@ -38,14 +38,15 @@ export function RecapsCurationScreen() {
   const isCovered = layer !== null;
   const closeLayer = () => setLayer(null);
 
+  const backButton = useBackButton();
   useEffect(() => {
     if (!isCovered) return;
-    const subscription = backButton().subscribe(() => {
+    const subscription = backButton.subscribe(() => {
       setLayer(null);
       return true;
     });
     return () => subscription.remove();
-  }, [isCovered, setLayer]);
+  }, [isCovered, setLayer, backButton]);
 
   function editClip(slug: string): void {
     trackClick('edit_clip');

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { Button, IconCake, spacing } from '#app/components';
-import { backButton, createViewerStore } from '#app/platform';
+import { createViewerStore, useBackButton } from '#app/platform';
 import {
   type AgeGate,
   type BirthDate,
@@ -45,15 +45,16 @@ export function AgeGateOverlay({ ageGate, stream, onGoBack }: AgeGateOverlayProp
   const [height, setHeight] = useState(0);
   const [fieldsEnd, setFieldsEnd] = useState(0);
   const scroll = useRef<ScrollView>(null);
+  const backButton = useBackButton();
   useEffect(() => {
     if (!openField) return;
     // The back button closes the open list before it leaves the theatre.
-    const subscription = backButton().subscribe(() => {
+    const subscription = backButton.subscribe(() => {
       setOpenField(null);
       return true;
     });
     return () => subscription.remove();
-  }, [openField]);
+  }, [openField, backButton]);
 
   function choose(change: Partial<BirthDate>): void {
     const { month, day, year } = { ...date, ...change };
