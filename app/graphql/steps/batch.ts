@@ -129,13 +129,14 @@ export function createBatchLink({ uri, onDispatch, deliver }: BatchOptions): Apo
 
   function sendAll(): void {
     clock().clearTimeout(timer);
+    timer = null;
     const due = [...batches.values()];
     batches.clear();
     for (const batch of due) if (batch.size > 0) send(batch);
   }
 
   function add(asked: Asked): void {
-    if (batches.size === 0) timer = clock().setTimeout(sendAll, BATCH_WAIT_MS);
+    timer ??= clock().setTimeout(sendAll, BATCH_WAIT_MS);
     const key = batchKey(uri, asked.operation);
     const batch = batches.get(key) ?? new Set();
     batches.set(key, batch.add(asked));

@@ -19,7 +19,7 @@ export const RESPONSE_LIMIT_MS = 60_000;
 export const SOON_MS = 30_000;
 
 // What the service takes in a second from all viewers of a channel: of what they wait for, and of all else.
-const URGENT_A_SECOND = 60_000;
+const URGENT_A_SECOND = 50_000;
 const PATIENT_A_SECOND = 10_000;
 
 /** The numbers of viewers of the channels that are open, since a profile can lie over a theatre. */

@@ -83,7 +83,7 @@ it('a failed read comes back at any moment of half a minute after the time that 
 
 it.each([
   ['a small channel', 1000, { event: 2, read: 15 }],
-  ['a large one', 1_000_000, { event: 8, read: 50 }],
+  ['a large one', 1_000_000, { event: 10, read: 50 }],
 ])('the viewers of %s spread what they ask: %i of them', async (_channel, viewers, expected) => {
   const leave = joinAudience(viewers);
   joinAudience(10);
