@@ -13,6 +13,11 @@ export type RequestTimes = readonly number[];
 
 export interface CrowdRequests {
   pushRestart: RequestTimes;
+  categoryChange: RequestTimes;
+  gift: RequestTimes;
+  adBreak: RequestTimes;
+  missingVideo: RequestTimes;
+  streamEnd: RequestTimes;
   streamBegin: RequestTimes;
   raidAnnouncement: RequestTimes;
   raidArrival: RequestTimes;
@@ -25,6 +30,9 @@ export interface CrowdRequests {
 const DRAW_HALF = '{ const draw = Math.random; Math.random = () => 0.5 + draw() / 100; }';
 /** Longer than half of the longest wait. */
 const ALL_MS = 20_000;
+/** The same for what the viewer waits for. */
+const AT_ONCE_MS = 5000;
+const AD_SECONDS = 24;
 
 const service = await serveBuiltApp({ port: 0, folder: await buildApp() });
 const browser = await launchBrowser();
@@ -39,7 +47,9 @@ try {
   await page.goto(`${service.origin}/appeals`);
   await page.evaluate((key) => localStorage.setItem(key, 'me-token'), TOKEN_KEY);
   await page.addInitScript(DRAW_HALF);
-  await page.goto(`${service.origin}/theatre/orla`);
+  // From its card, so that the feed lies under the theatre.
+  await page.goto(service.origin);
+  await page.getByTestId('feed-stream-orla').first().click();
   await isPlaying(page);
   await page.waitForTimeout(ALL_MS);
 
@@ -57,14 +67,35 @@ try {
 
   service.control('push-drop');
   const pushRestart = await requestsWithin(ALL_MS);
+  service.control('stream-info', { login: 'orla', category: 'chess' });
+  const categoryChange = await requestsWithin(AT_ONCE_MS);
+  service.control('ad-break', { login: 'orla', seconds: AD_SECONDS, ads: 2 });
+  const adBreak = await requestsWithin(AD_SECONDS * 1000 + ALL_MS);
+  // Subscribers see no ads.
+  service.control('gift-sub', { channel: 'orla' });
+  const gift = await requestsWithin(ALL_MS);
+  service.control('media-fail', { of: 'playlist', status: 404, times: 1000 });
+  const missingVideo = await requestsWithin(ALL_MS);
+  service.control('media-clear');
+  await isPlaying(page);
   service.control('stream-down', { login: 'orla' });
-  await requestsWithin(3000);
+  const streamEnd = await requestsWithin(AT_ONCE_MS);
   service.control('stream-up', { login: 'orla' });
   const streamBegin = await requestsWithin(ALL_MS);
   service.control('perform', { scene: 'raid', channel: 'orla', target: 'pax', seconds: 10 });
   const raidAnnouncement = await requestsWithin(9000);
   const raidArrival = await requestsWithin(ALL_MS);
-  const requests: CrowdRequests = { pushRestart, streamBegin, raidAnnouncement, raidArrival };
+  const requests: CrowdRequests = {
+    pushRestart,
+    categoryChange,
+    gift,
+    adBreak,
+    missingVideo,
+    streamEnd,
+    streamBegin,
+    raidAnnouncement,
+    raidArrival,
+  };
   console.log(JSON.stringify(requests));
 } finally {
   await browser.close();

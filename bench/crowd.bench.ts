@@ -3,30 +3,44 @@
  * them sends; the crowd itself is simulated, so nothing is sent or waited for.
  */
 import { execFileSync } from 'node:child_process';
+import { createAdReports } from '#app/ads/in-stream/tracking';
 import { pickDepartureTime, runAtJoinTime } from '#app/community/highlights/raid/model';
 import {
   type Clock,
   clock,
   createFactRead,
+  createReconnectBackoff,
+  createRepeat,
   type FactRead,
+  joinAudience,
   obeyRetryAfter,
+  patientSpreadMs,
   runAtSharedMoment,
 } from '#app/platform';
 import { LIVE_SPREAD_MS, TolvarClient } from '#app/pubsub/client';
+import { GIFT_SPREAD_MS } from '#app/pubsub/topics';
 import type { CrowdRequests, RequestTimes } from './crowd-requests';
 import { report } from './harness';
 
-const PHONES = 100_000;
+/** Each simulated phone stands for so many others. */
+const VIEWERS = 1_000_000;
+const PHONES = 20_000;
+const GIFTS = 50_000;
 const ANSWER_MS = 100;
 /** The service's own spread for a raid. */
 const RAID = { transitionJitterSeconds: 5 };
 /** A page sends at once what the viewer waits for. Later requests come at a random moment of their own. */
 const AT_ONCE_MS = 5000;
+/** How far the phones are behind each other in a stream. */
+const DELAY_MS = 3000;
 
-const printed = execFileSync(process.execPath, ['--import', 'tsx', 'bench/crowd-requests.ts'], {
-  encoding: 'utf8',
-});
-const { pushRestart, streamBegin, raidAnnouncement, raidArrival }: CrowdRequests = JSON.parse(printed);
+const runScript = (name: string, stdio: 'pipe' | 'inherit') =>
+  execFileSync(process.execPath, ['--import', 'tsx', `bench/${name}.ts`], {
+    encoding: 'utf8',
+    stdio: ['ignore', stdio, 'inherit'],
+  });
+const requests: CrowdRequests = JSON.parse(runScript('crowd-requests', 'pipe'));
+joinAudience(VIEWERS);
 
 let nowMs = 0;
 const timers = new Set<{ atMs: number; run(): void }>();
@@ -83,20 +97,23 @@ const sockets: { onclose(): void }[] = [];
 interface Phone {
   /** Sends requests at the times at which the page did. */
   send(times: RequestTimes): void;
-  /** A read of the facts that a theatre shows, which takes so many requests. */
-  readFacts(requests: number): FactRead;
+  /** A read that takes so many requests. */
+  read(requests: number): FactRead;
 }
 
-interface Outage {
-  seconds: number;
+interface Circumstances {
+  /** For how long the service refuses all requests, and with which header. */
+  seconds?: number;
   retryAfter?: string;
+  /** How many it happens to. */
+  viewers?: number;
 }
 
 /** Lets something happen to each phone, and reports their requests by the second. */
 async function crowd(
   name: string,
   happen: (phone: Phone) => Promise<() => void> | void,
-  { seconds, retryAfter }: Outage = { seconds: 0 },
+  { seconds = 0, retryAfter, viewers = VIEWERS }: Circumstances = {},
 ) {
   const sent: number[] = [];
   for (let phone = 0; phone < PHONES; phone++) {
@@ -118,23 +135,23 @@ async function crowd(
     const send = (times: RequestTimes) => {
       for (const ms of times) count(1, nowMs + ms);
     };
-    const readFacts = (requests: number) => createFactRead(() => () => request(requests));
-    const end = await happen({ send, readFacts });
+    const read = (requests: number) => createFactRead(() => () => request(requests));
+    const end = await happen({ send, read });
     await runUntil(startMs + (seconds + 120) * 1000);
     end?.();
     timers.clear();
   }
-  const counts = Array.from(sent, (count = 0) => count);
+  const counts = Array.from(sent, (count = 0) => (count * viewers) / PHONES);
   const recovery =
     seconds > 0 ? `, ${Math.max(...counts.slice(seconds)).toLocaleString('en')} once it is well` : '';
   report(
     name,
-    `${Math.max(...counts).toLocaleString('en')} requests in the busiest second${recovery}; the last after ${counts.length} s`,
+    `${Math.max(0, ...counts).toLocaleString('en')} requests in the busiest second${recovery}; the last after ${counts.length} s`,
   );
 }
 
 /** Closes a connection that has lasted. The facts are read once their topics are live again. */
-async function restartPush({ readFacts }: Phone): Promise<() => void> {
+async function restartPush({ read }: Phone): Promise<() => void> {
   const client = new TolvarClient({
     clientId: 'bench',
     delegatorClientId: 'bench',
@@ -143,7 +160,7 @@ async function restartPush({ readFacts }: Phone): Promise<() => void> {
     authToken$: { subscribe: () => ({ unsubscribe() {} }) },
     createSocket,
   });
-  const facts = readFacts(pushRestart.length);
+  const facts = read(requests.pushRestart.length);
   let wasLost = false;
   client.getTopic('polls.1').status$?.subscribe((status) => {
     if (status === 'lost') wasLost = true;
@@ -160,14 +177,53 @@ async function restartPush({ readFacts }: Phone): Promise<() => void> {
 await crowd('push restarts', restartPush);
 await crowd('  and GraphQL is down for 130 s', restartPush, { seconds: 130 });
 await crowd('  and says "Retry-After: 30"', restartPush, { seconds: 130, retryAfter: '30' });
-await crowd('a stream begins', ({ send, readFacts }) => {
-  const atOnce = streamBegin.filter((ms) => ms < AT_ONCE_MS);
-  readFacts(streamBegin.length - atOnce.length).startSoon();
+await crowd('the sockets of push', ({ send }) => {
+  addTimer(() => send([0]), createReconnectBackoff({ baseMs: 5000, capMs: 60_000, now: () => nowMs }).next());
+});
+await crowd('the sockets of chat', ({ send }) => {
+  addTimer(() => send([0]), createReconnectBackoff({ baseMs: 3000, capMs: 30_000, now: () => nowMs }).next());
+});
+await crowd('the category changes', ({ read }) => {
+  read(requests.categoryChange.length).startSoon(patientSpreadMs(3000));
+});
+await crowd(
+  `${GIFTS.toLocaleString('en')} subscriptions are given`,
+  ({ read }) => {
+    read(requests.gift.length).startSoon(GIFT_SPREAD_MS);
+  },
+  { viewers: GIFTS },
+);
+await crowd('an ad break', ({ send }) => {
+  let isSent = false;
+  // The reports of one moment share a request.
+  const reports = createAdReports(() => {
+    if (!isSent) send([0]);
+    isSent = true;
+    addTimer(() => {
+      isSent = false;
+    }, 0);
+  });
+  const delayMs = Math.random() * DELAY_MS;
+  for (let quarter = 0; quarter <= 8; quarter++)
+    addTimer(() => reports.add(quarter), delayMs + quarter * 3000);
+});
+await crowd('the video is missing', ({ read }) => {
+  read(1).startSoon(3000);
+  const stop = createRepeat()(() => void read(1).start());
+  // Then it plays again.
+  addTimer(stop, 20_000);
+});
+await crowd('the stream ends', ({ send }) => send(requests.streamEnd));
+await crowd('a stream begins', ({ send, read }) => {
+  const atOnce = requests.streamBegin.filter((ms) => ms < AT_ONCE_MS);
+  read(requests.streamBegin.length - atOnce.length).startSoon();
   runAtSharedMoment(0, LIVE_SPREAD_MS, () => send(atOnce));
 });
 await crowd('a raid is announced', ({ send }) => {
-  runAtJoinTime(() => send(raidAnnouncement));
+  runAtJoinTime(() => send(requests.raidAnnouncement));
 });
 await crowd('a raid arrives', ({ send }) => {
-  addTimer(() => send(raidArrival), pickDepartureTime(RAID) - nowMs);
+  addTimer(() => send(requests.raidArrival), pickDepartureTime(RAID) - nowMs);
 });
+
+runScript('crowd-overload', 'inherit');
