@@ -1,7 +1,7 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { accessibility, createManualAccessibility, links, setViewerIdentity } from '#app/platform';
-import { createTestPlatform, installFakeHost, renderHookWithProviders } from '#test/kit';
+import { createTestPlatform, installFakeHost, renderHookWithProviders, renderWithProviders } from '#test/kit';
 import { createContext } from '../../../service/context';
 import { domains } from '../../../service/domains';
 import { ledgerOf } from '../../../service/domains/commerce';
@@ -46,43 +46,48 @@ async function openPanel(
     hideSupportPanelMenu: vi.fn(),
     requireLogin: vi.fn(),
   };
-  const { result, unmount } = renderHookWithProviders(
-    () => {
-      const offers = subs.useSupportOffers({
-        channelLogin,
-        mode: 'subscribe',
-        platform: os as 'ANDROID' | 'IOS',
-        includeWebPricing: true,
-      });
-      const user = offers.data?.user;
-      const benefit = user?.self?.subscriptionBenefit;
-      const options = Object.values(offers.byTier).flat();
-      const checkout = subs.useCheckoutHandlers({
-        ...callbacks,
-        isIapAvailable: offers.isIapAvailable,
-        platform: 'ANDROID',
-        session: {
-          commerceSessionId: 's',
-          source: 'theatre',
-          channelId: user?.id,
-          isSubscribed: Boolean(benefit),
-        },
-        channelLogin,
-        channelDisplayName: user?.displayName ?? '',
-        currentUserID: call.viewer.id,
-        isGiftSubscription: false,
-        currentTier: subs.tierNumberFromString(benefit?.tier),
-        currentSku: benefit?.thirdPartySKU,
-        isAnonymous,
-        subscriptions: options,
-        giftBundles: offers.bundles,
-        isGiftGpoEnabled: false,
-      });
-      const buy = (index: number) => checkout.handleSubscriptionSelect(options[index]?.id ?? '');
-      return { ...offers, ...checkout, options, buy, urls: subs.useMobileBrowserUpgradeUrl(false, 's') };
-    },
-    { graphql: client, platform },
-  );
+  function usePanel() {
+    const offers = subs.useSupportOffers({
+      channelLogin,
+      mode: 'subscribe',
+      platform: os as 'ANDROID' | 'IOS',
+      includeWebPricing: true,
+    });
+    const user = offers.data?.user;
+    const benefit = user?.self?.subscriptionBenefit;
+    const options = Object.values(offers.byTier).flat();
+    const checkout = subs.useCheckoutHandlers({
+      ...callbacks,
+      isIapAvailable: offers.isIapAvailable,
+      platform: 'ANDROID',
+      session: {
+        commerceSessionId: 's',
+        source: 'theatre',
+        channelId: user?.id,
+        isSubscribed: Boolean(benefit),
+      },
+      channelLogin,
+      channelDisplayName: user?.displayName ?? '',
+      currentUserID: call.viewer.id,
+      isGiftSubscription: false,
+      currentTier: subs.tierNumberFromString(benefit?.tier),
+      currentSku: benefit?.thirdPartySKU,
+      isAnonymous,
+      subscriptions: options,
+      giftBundles: offers.bundles,
+      isGiftGpoEnabled: false,
+    });
+    const buy = (index: number) => checkout.handleSubscriptionSelect(options[index]?.id ?? '');
+    return { ...offers, ...checkout, options, buy, urls: subs.useMobileBrowserUpgradeUrl(false, 's') };
+  }
+  const result = {} as { current: ReturnType<typeof usePanel> };
+  function Panel() {
+    result.current = usePanel();
+    return null;
+  }
+  const { rerender } = renderWithProviders(<Panel />, { graphql: client, platform });
+  // The screen below it stays.
+  const unmount = () => rerender(null);
   await waitFor(() =>
     expect([result.current.bundles.length, result.current.isWebLoading]).toEqual([8, false]),
   );
@@ -125,7 +130,7 @@ test('the support panel names the channel of gifts that are booked once it has g
   const bundle = result.current.bundles.find(({ giftCount }) => giftCount === 5);
   const purchase = result.current.handleBundleSelect(bundle?.id ?? '');
   unmount();
-  await purchase;
+  await act(() => purchase);
   expect(snackbars).toEqual([expect.stringMatching('5 subscriptions in .*Orla.*’s channel')]);
 });
 
@@ -180,7 +185,7 @@ test.each([true, false])(
     if (!isBought) panel.store.purchaseProduct.mockRejectedValue(new Error());
     const purchase = panel.result.current.buy(0);
     panel.unmount();
-    await purchase;
+    await act(() => purchase);
     expect(panel.snackbars).toHaveLength(1);
     expect(panel.refetchSubscriptionState).toHaveBeenCalledOnce();
     expect(panel.hideSupportPanelMenu).not.toHaveBeenCalled();
@@ -270,7 +275,14 @@ test('handleAurixSubscribe spends the credit once', async () => {
   const { handleAurixSubscribe: spend } = result.current;
   expect(await act(() => Promise.all([spend(), spend()]))).toEqual([{ success: true }, { success: false }]);
   expect(await act(spend)).toEqual({ success: false });
-  expect([ledger().length, snackbars[0]]).toEqual([1, 'Subscribed with Aurix']);
+  setAurix(world, viewer, 'available');
+  expect(await act(spend)).toEqual({ success: false });
+  expect(ledger()).toHaveLength(1);
+  expect(snackbars).toEqual([
+    'Subscribed with Aurix',
+    "You don't have an Aurix credit to spend right now.",
+    "You're already subscribed to this channel, so your Aurix credit wasn't spent.",
+  ]);
 });
 
 test('handleAurixSubscribe fails on a response without its record', async () => {
