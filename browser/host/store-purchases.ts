@@ -108,7 +108,7 @@ export async function bookPurchase({
   } catch (error) {
     if (!isRefusal(error)) return false;
     forget();
-    throw error;
+    throw storeError((error as Error).message, 'not-booked');
   }
 }
 

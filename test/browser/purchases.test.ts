@@ -27,6 +27,7 @@ const BUY_ZIBS = ['chat-tray-button-cheer', 'zibs-tray-get-zibs', 'zibs-store-pr
 
 const UNCONFIRMED = "Your purchase isn't confirmed yet. There's no need to buy it again.";
 const FAILED = 'There was an error processing your purchase. Please try again.';
+const NOT_BOOKED = "We couldn't complete your purchase. If the store has charged you, ask it for a refund.";
 const WAITING = ['first: $6.49, waiting'];
 const PAID = { paid: ['first: $6.49'], got: ['me: Pax: Tier 1, 1 month'] };
 
@@ -55,7 +56,7 @@ const SITUATIONS: Record<string, Moment[]> = {
         ['subscription', { channel: 'pax' }],
         ['settle-pending', {}],
       ],
-      reads: FAILED,
+      reads: NOT_BOOKED,
     },
   ],
   'the store refuses this account the discount': [

@@ -11,7 +11,7 @@ import {
   spacing,
   useTheme,
 } from '#app/components';
-import { getPurchaseErrorContent } from '../core';
+import { getPurchaseErrorContent, type PurchaseErrorType } from '../core';
 
 export const zibsPurchaseErrorMessages = defineMessages({
   title: { id: '1reKvx', defaultMessage: 'Purchase failed' },
@@ -118,7 +118,13 @@ function CannotBuyContent(props: ContentProps) {
   );
 }
 
-export type ZibsProblem = 'cannot-buy' | 'failed' | 'owned';
+export type ZibsProblem = 'cannot-buy' | 'failed' | 'owned' | 'not-booked';
+
+/** What the other features say, too. */
+const SHARED_CONTENT: [ZibsProblem, PurchaseErrorType][] = [
+  ['owned', 'ALREADY_OWNED'],
+  ['not-booked', 'NOT_BOOKED'],
+];
 
 interface ZibsProblemDialogsProps {
   problem: ZibsProblem | null;
@@ -126,11 +132,10 @@ interface ZibsProblemDialogsProps {
   testID: string;
 }
 
-/** Says that the device can't pay, that a purchase failed, or that the store account owns the bundle already. */
+/** Says that the device can't pay, or why a purchase failed. */
 export function ZibsProblemDialogs({ problem, onClose, testID }: ZibsProblemDialogsProps) {
   const intl = useIntl();
   const { formatMessage } = intl;
-  const owned = getPurchaseErrorContent(intl, 'ALREADY_OWNED');
   return (
     <>
       <HeaderDialog
@@ -149,19 +154,20 @@ export function ZibsProblemDialogs({ problem, onClose, testID }: ZibsProblemDial
       >
         <ZibsPurchaseErrorContent onClose={onClose} closeTestID={`${testID}-purchase-error-close`} />
       </HeaderDialog>
-      <HeaderDialog
-        visible={problem === 'owned'}
-        title={owned.title}
-        onDismiss={onClose}
-        testID={`${testID}-owned`}
-      >
-        <Notice
-          title={owned.title}
-          body={owned.message}
-          onClose={onClose}
-          closeTestID={`${testID}-owned-close`}
-        />
-      </HeaderDialog>
+      {SHARED_CONTENT.map(([name, type]) => {
+        const { title, message } = getPurchaseErrorContent(intl, type);
+        return (
+          <HeaderDialog
+            key={name}
+            visible={problem === name}
+            title={title}
+            onDismiss={onClose}
+            testID={`${testID}-${name}`}
+          >
+            <Notice title={title} body={message} onClose={onClose} closeTestID={`${testID}-${name}-close`} />
+          </HeaderDialog>
+        );
+      })}
     </>
   );
 }

@@ -13,6 +13,7 @@ import { ZIBS_BALANCE_QUERY } from '../cheermotes';
 import {
   type InAppPurchaseBridge,
   type OfferDetails,
+  type PurchaseErrorType,
   usePurchaseAftermath,
   usePurchaseRunner,
 } from '../core';
@@ -22,6 +23,11 @@ import { MWEB_ZIBS_BUY_CARD_OFFERS_QUERY } from './query';
 const messages = defineMessages({
   bought: { id: '8SsBjg', defaultMessage: 'Successfully purchased {zibsAmount} Zibs' },
 });
+
+const PROBLEMS: Partial<Record<PurchaseErrorType, ZibsProblem>> = {
+  ALREADY_OWNED: 'owned',
+  NOT_BOOKED: 'not-booked',
+};
 
 export interface ZibsPurchaseRequest {
   zibsAmount: number;
@@ -91,7 +97,7 @@ export function useZibsPurchase(request: ZibsPurchaseRequest) {
       },
       // The Zibs may have come all the same, and the viewer must see that before they buy again.
       onFailed: rereadBalance,
-      showFailure: (type) => request.onPurchaseError?.(type === 'ALREADY_OWNED' ? 'owned' : 'failed'),
+      showFailure: (type) => request.onPurchaseError?.(PROBLEMS[type] ?? 'failed'),
     });
     isWatched = false;
     if (status !== 'busy' && status !== 'signed-out') void safely(request.onPurchaseEnd);

@@ -43,7 +43,8 @@ interface InAppPurchaseModule {
    * Sells a product to the viewer who is logged in now, and keeps the purchase for them until the service has booked it: the
    * guide says how. Rejects only if nothing was paid, or if the service refuses to book it. A rejection's `code` is its class:
    * "owned" if the store account has the product already, "other-account" if it lacks the subscription to upgrade, "blocked"
-   * for a gift that the store refused. `userInfo.isTracked` says that the host has reported it to analytics.
+   * for a gift that the store refused, "not-booked" for what was paid and the service refuses. `userInfo.isTracked` says that
+   * the host has reported it to analytics.
    */
   purchaseProduct(request: StorePurchase): Promise<PurchaseResponse>;
 }

@@ -8,7 +8,8 @@ export type PurchaseErrorType =
   | 'GIFT_INELIGIBLE'
   | 'IOS_ZEVRA_UNSUPPORTED'
   | 'ALREADY_OWNED'
-  | 'OTHER_STORE_ACCOUNT';
+  | 'OTHER_STORE_ACCOUNT'
+  | 'NOT_BOOKED';
 
 /** Why a commerce screen has no offers to show. */
 export interface DataFetchError {
@@ -46,6 +47,11 @@ const messages = defineMessages({
     defaultMessage:
       "Your current subscription belongs to another store account. Use that account to upgrade. You weren't charged.",
   },
+  // The store may have taken the money already, and the service won't give anything for it.
+  notBooked: {
+    id: 'Purchase.notBooked',
+    defaultMessage: "We couldn't complete your purchase. If the store has charged you, ask it for a refund.",
+  },
   oops: { id: 'XGvYs7', defaultMessage: 'Oops! Something went wrong.' },
   refresh: { id: 'KQRDgh', defaultMessage: 'Refresh or try again later.' },
   later: { id: 'fxli28', defaultMessage: 'Please try again later.' },
@@ -71,6 +77,7 @@ const PURCHASE_TEXTS = {
   IOS_ZEVRA_UNSUPPORTED: [messages.zevraTitle, messages.zevra],
   ALREADY_OWNED: [messages.ownedTitle, messages.owned],
   OTHER_STORE_ACCOUNT: [messages.otherAccountTitle, messages.otherAccount],
+  NOT_BOOKED: [messages.failedTitle, messages.notBooked],
 } as const;
 
 export function getPurchaseErrorContent(

@@ -21,6 +21,7 @@ const messages = defineMessages({
 const FINAL_REFUSALS = new Map<string, PurchaseErrorType>([
   ['owned', 'ALREADY_OWNED'],
   ['other-account', 'OTHER_STORE_ACCOUNT'],
+  ['not-booked', 'NOT_BOOKED'],
 ]);
 
 export interface PurchaseAttempt {
@@ -135,7 +136,12 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
         const isShown = attempt.showsPending && isMounted();
         if (!isShown) tell({ type: 'info', message: intl.formatMessage(messages.unconfirmed) });
         void outcome.ending?.then((isBooked) =>
-          isBooked ? succeed() : fail(new Error('The service refused the purchase'), false),
+          isBooked
+            ? succeed()
+            : fail(
+                Object.assign(new Error('The service refused the purchase'), { code: 'not-booked' }),
+                false,
+              ),
         );
       } else if (outcome.status === 'failed') fail(outcome.error, isMounted() && isSameViewer());
       return outcome;
