@@ -12,8 +12,8 @@ import { WatchStreakSuspendedCallout } from './watch-streak';
 import { WeeklyRewardsFtueCallout, WeeklyRewardsProgressCallout } from './weekly-rewards';
 import { zelvaneChestInlineEcho } from './zelvane-echo';
 
-/** The body and the echo of each type. The queue drops an entry that has no row here. */
-const KINDS: { [Type in CalloutType]?: CalloutKind<Type> } = {
+/** The body and the echo of each type. */
+const KINDS: { [Type in CalloutType]: CalloutKind<Type> } = {
   generic: {
     Body: GenericCallout,
     echo: calloutInlineEcho,
@@ -50,5 +50,6 @@ const KINDS: { [Type in CalloutType]?: CalloutKind<Type> } = {
   },
 };
 
+/** Returns undefined for a type that isn't ours, whose entry the queue drops. */
 export const calloutKindOf = <Type extends CalloutType>(type: Type): CalloutKind<Type> | undefined =>
   KINDS[type];
