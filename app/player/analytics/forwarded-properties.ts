@@ -9,7 +9,11 @@ import {
   type PlayerTrackingStore,
   THEATRE_PLAYER_TYPE_BGA,
 } from './tracking-store';
-import { type ContentKind, withoutEnvelopeOwnedSdkKeys } from './video-play-properties';
+import {
+  type ContentKind,
+  type VideoPlayProperties,
+  withoutEnvelopeOwnedSdkKeys,
+} from './video-play-properties';
 
 /** The `player_size_mode` that events carry when the player's size isn't measured. */
 export const PLAYER_SIZE_MODE_UNKNOWN = 'unknown';
@@ -86,7 +90,7 @@ export function buildForwardedProperties(
   return {
     ...withoutEnvelopeOwnedSdkKeys(engineProperties),
     ...buildPlayerTrackingProps(tracked),
-    ...withoutMissing({
+    ...withoutMissing<VideoPlayProperties & { ad_creative_id?: string }>({
       client_time_millis: Number.isFinite(occurredAtMs) ? occurredAtMs : undefined,
       content_mode: contentKind,
       live: contentKind === 'live',

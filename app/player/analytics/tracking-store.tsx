@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, useContext } from 'react';
 import type { AnalyticsProperties } from '#app/platform';
 import { withoutMissing } from '#app/telemetry';
+import type { VideoPlayProperties } from './video-play-properties';
 
 /** The theatre's player, also the kind that playback tokens are made out for. */
 export const THEATRE_PLAYER_TYPE = 'mobile_player';
@@ -69,7 +70,7 @@ export const usePlayerTrackingStoreContextOrNull = (): PlayerTrackingStore | nul
 export function buildPlayerTrackingProps(state: PlayerTrackingState | null | undefined): AnalyticsProperties {
   if (!state) return {};
   const gameId = state.gameID ? Number(state.gameID) : Number.NaN;
-  return withoutMissing({
+  return withoutMissing<VideoPlayProperties>({
     play_session_id: state.playSessionID,
     broadcast_id: state.broadcastID,
     player: state.player,

@@ -28,24 +28,30 @@ const ENVELOPE_OWNED = new Set([
   'mobile_connection_type',
 ]);
 
+/** Joins lists of names. Their type lets the compiler refuse a property that none of them has. */
+const listNames = <const Name extends string>(...lists: readonly (readonly Name[])[]): Name[] =>
+  lists.flat() as Name[];
+
+const RESAMPLED = listNames(
+  ['play_session_id', 'original_play_session_id', 'app_session_id', 'page_session_id', 'client_time'],
+  ['client_time_millis', 'from_app_foreground', 'time_spent_hidden', 'time_since_load_start'],
+  ['thermal_state', 'quality', 'current_bitrate', 'average_bitrate', 'video_buffer_size', 'vid_width'],
+  ['vid_height', 'video_width', 'video_height', 'aspect_ratio', 'low_latency', 'cluster', 'node'],
+  ['serving_id', 'manifest_cluster', 'manifest_node', 'stream_format', 'transcoder_type'],
+  ['transcode_mode', 'origin_dc', 'vod_cdn_origin', 'vod_cdn_region', 'video_codec', 'muted'],
+  ['airplay_active', 'hidden', 'in_background', 'mobile_connection_type', 'player', 'chat_visible'],
+  ['chat_visibility_status', 'content_classification_label_set', 'is_corvale_player', 'is_corvale_ui'],
+  ['logged_in', 'login', 'user_id', 'nimbo', 'is_following', 'consent_comscore_ok', 'device_type'],
+  ['device_manufacturer', 'device_model', 'device_software', 'device_os_version', 'system_version'],
+  ['app_version', 'app_build', 'adv_id', 'user_agent', 'app_window_width', 'app_window_height'],
+  ['orientation', 'url', 'pip_active', 'low_power_mode', 'battery_percent', 'volume'],
+  ['prennic_session_id', 'video_session_id', 'vod_timestamp', 'feed_session_id', 'feed_focus_id'],
+  ['item_tracking_id', 'item_position', 'row_name', 'game', 'game_id', 'partner', 'encrypted'],
+  ['broadcaster_software'],
+);
+
 /** Point-in-time properties, which a resumed view must not copy from the first one. */
-export const MUST_RESAMPLE_VIDEO_PLAY_PROPERTIES: ReadonlySet<string> = new Set([
-  ...['play_session_id', 'original_play_session_id', 'app_session_id', 'page_session_id', 'client_time'],
-  ...['client_time_millis', 'from_app_foreground', 'time_spent_hidden', 'time_since_load_start'],
-  ...['thermal_state', 'quality', 'current_bitrate', 'average_bitrate', 'video_buffer_size', 'vid_width'],
-  ...['vid_height', 'video_width', 'video_height', 'aspect_ratio', 'low_latency', 'cluster', 'node'],
-  ...['serving_id', 'manifest_cluster', 'manifest_node', 'stream_format', 'transcoder_type'],
-  ...['transcode_mode', 'origin_dc', 'vod_cdn_origin', 'vod_cdn_region', 'video_codec', 'muted'],
-  ...['airplay_active', 'hidden', 'in_background', 'mobile_connection_type', 'player', 'chat_visible'],
-  ...['chat_visibility_status', 'content_classification_label_set', 'is_corvale_player', 'is_corvale_ui'],
-  ...['logged_in', 'login', 'user_id', 'nimbo', 'is_following', 'consent_comscore_ok', 'device_type'],
-  ...['device_manufacturer', 'device_model', 'device_software', 'device_os_version', 'system_version'],
-  ...['app_version', 'app_build', 'adv_id', 'user_agent', 'app_window_width', 'app_window_height'],
-  ...['orientation', 'url', 'pip_active', 'low_power_mode', 'battery_percent', 'volume'],
-  ...['prennic_session_id', 'video_session_id', 'vod_timestamp', 'feed_session_id', 'feed_focus_id'],
-  ...['item_tracking_id', 'item_position', 'row_name', 'game', 'game_id', 'partner', 'encrypted'],
-  'broadcaster_software',
-]);
+export const MUST_RESAMPLE_VIDEO_PLAY_PROPERTIES: ReadonlySet<string> = new Set(RESAMPLED);
 
 /** Properties that "video-play" leaves out, because they have events of their own. */
 export const ROUTED_AWAY_VIDEO_PLAY_PROPERTIES: ReadonlySet<string> = new Set([
@@ -55,19 +61,24 @@ export const ROUTED_AWAY_VIDEO_PLAY_PROPERTIES: ReadonlySet<string> = new Set([
   ...['buffer_empty_count', 'buffer_session_id'],
 ]);
 
-/** Everything that "video-play" may carry. A property that is missing here never arrives. */
-export const VIDEO_PLAY_PROPERTY_NAMES: ReadonlySet<string> = new Set([
-  ...MUST_RESAMPLE_VIDEO_PLAY_PROPERTIES,
+const LASTING = listNames(
   // What is played, and who plays it.
-  ...['channel', 'channel_id', 'broadcast_id', 'content', 'content_mode', 'live', 'vod_id', 'vod_type'],
-  ...['dvr_vod_id', 'clip_id', 'clip_slug', 'clip_asset_id', 'clip_asset_type', 'is_clip_featured'],
-  ...['comments_enabled', 'backend', 'backend_version', 'core_version', 'playback_mode'],
+  ['channel', 'channel_id', 'broadcast_id', 'content', 'content_mode', 'live', 'vod_id', 'vod_type'],
+  ['dvr_vod_id', 'clip_id', 'clip_slug', 'clip_asset_id', 'clip_asset_type', 'is_clip_featured'],
+  ['comments_enabled', 'backend', 'backend_version', 'core_version', 'playback_mode'],
   // How the viewer came to it, and where it is shown.
-  ...['autoplayed', 'medium', 'location', 'screen_name', 'search_query_id', 'search_session_id'],
-  ...['row_position', 'discovery_surface', 'raid_id', 'player_size_mode', 'fullscreen'],
+  ['autoplayed', 'medium', 'location', 'screen_name', 'search_query_id', 'search_session_id'],
+  ['row_position', 'discovery_surface', 'raid_id', 'player_size_mode', 'fullscreen'],
   // How long the first load took.
-  ...['time_to_master_playlist_ready', 'time_to_variant_playlist_ready', 'time_to_first_frame'],
-]);
+  ['time_to_master_playlist_ready', 'time_to_variant_playlist_ready', 'time_to_first_frame'],
+);
+
+/** Everything that "video-play" may carry. A property that is missing here never arrives. */
+export const VIDEO_PLAY_PROPERTY_NAMES: ReadonlySet<string> = new Set([...RESAMPLED, ...LASTING]);
+
+export type VideoPlayProperties = {
+  [Name in (typeof RESAMPLED | typeof LASTING)[number]]?: unknown;
+};
 
 const isLoadTiming = (name: string) => name === 'time_since_load_start' || name.startsWith('time_to_');
 
@@ -95,7 +106,7 @@ function snapshotProperties(
   snapshot: AnalyticsSnapshot | undefined,
   contentKind: ContentKind,
   clipVideoCodec: string | undefined,
-): AnalyticsProperties {
+): VideoPlayProperties {
   const clipCodec = contentKind === 'clip' ? clipVideoCodec : undefined;
   if (!snapshot) return { video_codec: clipCodec };
   const width = finite(snapshot.videoWidth);
@@ -121,7 +132,7 @@ function snapshotProperties(
   };
 }
 
-function powerProperties({ thermalState, lowPowerMode, batteryPercent }: PowerState): AnalyticsProperties {
+function powerProperties({ thermalState, lowPowerMode, batteryPercent }: PowerState): VideoPlayProperties {
   const isPercent = batteryPercent !== undefined && batteryPercent >= 0 && batteryPercent <= 100;
   return {
     thermal_state: thermalState,
@@ -133,7 +144,7 @@ function powerProperties({ thermalState, lowPowerMode, batteryPercent }: PowerSt
 export function buildBackgroundFields(
   { originalPlaySessionId, timeSpentHiddenMs }: HiddenAttribution,
   { tracksHiddenTime }: Pick<VideoPlayPolicy, 'tracksHiddenTime'>,
-): AnalyticsProperties {
+): VideoPlayProperties {
   if (!tracksHiddenTime) return {};
   return {
     from_app_foreground: true,
