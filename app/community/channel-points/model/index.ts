@@ -1,3 +1,4 @@
+export { type AutomaticRewardType, givenBy } from './automatic-rewards';
 export { buildEarnRateRows, type EarnRateLabels, type EarnRateRow } from './earn-rates';
 export type { PointsAnimation } from './points-animation';
 export {

@@ -1,3 +1,4 @@
+import { givenBy } from './automatic-rewards';
 import type { RewardOption } from './reward-options';
 
 /** A reward option, or any record with the fields that a rule reads. */
@@ -17,12 +18,6 @@ export interface RewardEligibility {
 
 export type IneligibilityReason = 'ALREADY_SUBBED' | 'NOT_SUBBED' | 'NOT_SUB_ONLY_MODE';
 export type OutOfStockKind = 'paused' | 'user' | 'stream' | 'cooldown' | 'offline' | 'generic';
-
-const EMOTE_UNLOCK_TYPES: ReadonlySet<string | undefined> = new Set([
-  'CHOSEN_SUB_EMOTE_UNLOCK',
-  'CHOSEN_MODIFIED_SUB_EMOTE_UNLOCK',
-  'RANDOM_SUB_EMOTE_UNLOCK',
-]);
 
 const isAutomatic = (reward: Reward): boolean => reward.kind === 'automatic';
 
@@ -49,7 +44,7 @@ export const isAffordable = (balance: number | null | undefined, cost: number): 
   (balance ?? cost) >= cost;
 
 export const isEmoteUnlockReward = (reward: Reward): boolean =>
-  isAutomatic(reward) && EMOTE_UNLOCK_TYPES.has(reward.automaticType);
+  givenBy(reward) === 'random-emote' || givenBy(reward) === 'chosen-emote';
 
 export const isRewardOnCooldown = (reward: Reward, now: number): boolean =>
   Boolean(reward.globalCooldownSetting?.isEnabled) && Date.parse(reward.cooldownExpiresAt ?? '') > now;

@@ -1,14 +1,12 @@
-import { isPowerUp, type RewardOption } from '../model';
+import { givenBy, isPowerUp, type RewardOption } from '../model';
 import type { Currency } from '../reward-center';
 
 export const isSubsOnlyBypass = (reward: RewardOption): boolean =>
   reward.automaticType === 'SINGLE_MESSAGE_BYPASS_SUB_MODE';
 
-export const isMessageReward = (reward: RewardOption): boolean =>
-  isSubsOnlyBypass(reward) || reward.automaticType === 'SEND_HIGHLIGHTED_MESSAGE';
+export const isMessageReward = (reward: RewardOption): boolean => givenBy(reward) === 'message';
 
-export const isRandomEmoteUnlock = (reward: RewardOption): boolean =>
-  reward.automaticType === 'RANDOM_SUB_EMOTE_UNLOCK';
+export const isRandomEmoteUnlock = (reward: RewardOption): boolean => givenBy(reward) === 'random-emote';
 
 /** The viewer's balances, each null until it is known, and how the channel presents its points. */
 export interface Balances {

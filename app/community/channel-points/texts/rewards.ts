@@ -1,6 +1,6 @@
 import type { MessageDescriptor } from 'react-intl';
 import { defineMessages } from '#app/components';
-import type { IneligibilityReason, RewardOption } from '../model';
+import type { AutomaticRewardType, IneligibilityReason, RewardOption } from '../model';
 import type { Formatter } from './errors';
 
 const messages = defineMessages({
@@ -79,7 +79,7 @@ const DESCRIPTIONS: Record<string, MessageDescriptor | undefined> = {
   RANDOM_SUB_EMOTE_UNLOCK: messages.randomEmote,
   SEND_GIGANTIFIED_EMOTE: messages.gigantified,
   CELEBRATION: messages.celebration,
-};
+} satisfies Record<AutomaticRewardType, MessageDescriptor>;
 
 /** A custom reward's prompt, or our description of an automatic one. */
 export const rewardDescription = (

@@ -1,9 +1,5 @@
 import type { IntlShape, MessageDescriptor } from 'react-intl';
-import {
-  type AutomaticRewardNames,
-  type EarnRateLabels,
-  pointsMessages,
-} from '#app/community/channel-points';
+import { type AutomaticRewardType, type EarnRateLabels, pointsMessages } from '#app/community/channel-points';
 import { defineMessages, formatSignedNumber } from '#app/components';
 
 const rewardNames = defineMessages({
@@ -59,7 +55,7 @@ export function pointsTexts(intl: IntlShape) {
   }
 
   const reasons: Record<string, string | undefined> = formatAll(multiplierReasons);
-  const names: AutomaticRewardNames = formatAll(rewardNames);
+  const names: Record<AutomaticRewardType | 'fallback', string> = formatAll(rewardNames);
   const earnLabels: EarnRateLabels = {
     ...formatAll(earnKinds),
     formatPoints: (points) => formatSignedNumber(intl, points),
