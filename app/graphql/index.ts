@@ -21,7 +21,13 @@ export { type DocumentType, graphql } from './generated';
 export { PUBLIC_CLIENT_ID } from './public-client-id';
 export { useForgottenReads } from './read-memory';
 export { refetchFailedQueries } from './refetch-failed';
-export { refetchMounted, rereadIntoCache, rereadOldAnswers, rereadQueries } from './reread-queries';
+export {
+  refetchMounted,
+  rereadFields,
+  rereadIntoCache,
+  rereadOldAnswers,
+  rereadQueries,
+} from './reread-queries';
 export { UNBATCHED } from './steps/batch';
 export {
   clearPartialErrorInjections,

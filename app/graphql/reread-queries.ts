@@ -1,21 +1,46 @@
-import type { ApolloClient } from '@apollo/client';
+import type { ApolloClient, ObservableQuery } from '@apollo/client';
+import { BREAK, type DocumentNode, visit } from 'graphql';
 import { createFactRead, type ReadResult } from '#app/platform';
 import { answeredAt, queryKey } from './answer-times';
 import { hasFurtherPages } from './steps/further-pages';
 import { queryAnew } from './steps/rereads';
 
-/** Refetches those of the named queries that a mounted component reads. */
-export async function refetchMounted(client: ApolloClient, names: readonly string[]): Promise<ReadResult> {
-  const queries = [...client.getObservableQueries('active')].filter((query) =>
-    names.includes(query.queryName ?? ''),
-  );
+async function refetchWhere(
+  client: ApolloClient,
+  isAffected: (query: ObservableQuery) => boolean,
+): Promise<ReadResult> {
+  const queries = [...client.getObservableQueries('active')].filter(isAffected);
   const answers = await Promise.all(queries.map((query) => query.refetch()));
   return { error: answers.find(({ error }) => error)?.error };
 }
 
+/** Refetches those of the named queries that a mounted component reads. */
+export const refetchMounted = (client: ApolloClient, names: readonly string[]): Promise<ReadResult> =>
+  refetchWhere(client, ({ queryName }) => names.includes(queryName ?? ''));
+
 /** Refetches the named queries after a change, until their answers are known or nobody reads them any more. */
 export const rereadQueries = (client: ApolloClient, names: readonly string[]): void =>
   createFactRead(() => () => refetchMounted(client, names)).start();
+
+function selectsOneOf(fields: readonly string[], query: DocumentNode): boolean {
+  let isFound = false;
+  visit(query, {
+    Field({ name }) {
+      isFound = fields.includes(name.value);
+      return isFound ? BREAK : undefined;
+    },
+  });
+  return isFound;
+}
+
+/**
+ * `rereadQueries` for a change that many features show, such as a purchase: refetches whatever selects one of the fields. A
+ * list keeps its further pages, and is left alone.
+ */
+export const rereadFields = (client: ApolloClient, fields: readonly string[]): void =>
+  createFactRead(
+    () => () => refetchWhere(client, (shown) => selectsOneOf(fields, shown.query) && !hasFurtherPages(shown)),
+  ).start();
 
 /** They take three minutes or more. What still fails then may be a field that always does. */
 const MAX_TRIES = 10;

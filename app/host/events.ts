@@ -119,14 +119,8 @@ export const HOST_EVENTS = {
     'PictureInPictureStateChanged',
     'VexoraPictureInPicture',
   ),
-  /**
-   * A purchase that `purchaseProduct` called pending was booked, or refused by the service. The ids are those of its
-   * argument.
-   */
-  purchaseEnded: hostEvent<{ sessionID: string; offerID: string; isBooked: boolean }>(
-    'VexoraRNInAppPurchase:ended',
-    'VexoraRNInAppPurchase',
-  ),
+  /** A purchase has ended that `purchaseProduct` didn't answer as bought: `takeEndedPurchases` has something to return. */
+  purchaseEnded: hostEvent('VexoraRNInAppPurchase:ended', 'VexoraRNInAppPurchase'),
   /** The viewer pressed one of the system's media controls. */
   remoteCommand: hostEvent<{ command: RemoteCommand }>('MediaSessionRemoteCommand', 'VexoraMediaSession'),
   /** A download or an export ended, whose id the host returned when it took the job. */

@@ -1,10 +1,10 @@
-import type { StorePurchase } from '#app/commerce/core';
+import type { EndedPurchase, StorePurchase } from '#app/commerce/core';
 import { HOST_EVENTS } from '#app/host';
 import { lifecycle, network, noop } from '#app/platform';
 import { answerWithEvent } from './registry';
 import { askService, authorizationOf, readLogin, timeLimit } from './service';
 
-/** A purchase, kept from before the store's dialog opens until the service has booked it. */
+/** A purchase, kept from before the store's dialog opens until its buyer knows how it has ended. */
 interface KeptPurchase {
   /** The id that the store was given. It returns it with the payment, however late that comes. */
   id: string;
@@ -13,6 +13,8 @@ interface KeptPurchase {
   keptAt: number;
   /** When the app was first told that it is pending. */
   pendingAt?: number;
+  /** How it has ended, until the app asks. */
+  isBooked?: boolean;
 }
 
 /** What the store account has bought, or will once it is paid. */
@@ -71,19 +73,27 @@ export async function readViewerId(login = readLogin()): Promise<string | undefi
   return currentUser?.id;
 }
 
-function readKept(maxAgeMs = MAX_AGE_MS): KeptPurchase[] {
+function readKept(): KeptPurchase[] {
   const all: KeptPurchase[] = JSON.parse(localStorage.getItem(KEY) ?? '[]');
-  return all.filter(({ keptAt }) => Date.now() - keptAt < maxAgeMs);
+  return all.filter(({ keptAt }) => Date.now() - keptAt < MAX_AGE_MS);
 }
 
 const writeKept = (all: KeptPurchase[]) => localStorage.setItem(KEY, JSON.stringify(all));
 
+const readOpen = () => readKept().filter(({ isBooked }) => isBooked === undefined);
+
 export const keepPurchase = (id: string, buyerId: string, purchase: StorePurchase): void =>
   writeKept([...readKept(), { id, buyerId, purchase, keptAt: Date.now() }]);
 
+/** Forgets a purchase, since the app knows how it has ended. */
+export const forgetPurchase = (id: string): void => writeKept(readKept().filter((one) => one.id !== id));
+
+const changeKept = (id: string, change: Partial<KeptPurchase>): void =>
+  writeKept(readKept().map((one) => (one.id === id ? { ...one, ...change } : one)));
+
 /** The answer to the app while nobody can say how a purchase ends. */
 export function answerPending(id: string) {
-  writeKept(readKept().map((one) => (one.id === id ? { ...one, pendingAt: Date.now() } : one)));
+  changeKept(id, { pendingAt: Date.now() });
   return { success: false, pending: true };
 }
 
@@ -95,19 +105,16 @@ export async function bookPurchase({
   id,
   buyerId,
   purchase,
-}: Omit<KeptPurchase, 'keptAt'>): Promise<boolean> {
+}: Pick<KeptPurchase, 'id' | 'buyerId' | 'purchase'>): Promise<boolean> {
   const login = readLogin();
-  const forget = () => writeKept(readKept().filter((one) => one.id !== id));
   try {
     if ((await readViewerId(login)) !== buyerId) return false;
     const answer = await post<{ success: boolean } | undefined>('purchase', { receipt: id, purchase }, login);
     if (!answer?.success) return false;
     await post('finish', { id });
-    forget();
     return true;
   } catch (error) {
     if (!isRefusal(error)) return false;
-    forget();
     throw storeError((error as Error).message, 'not-booked');
   }
 }
@@ -128,7 +135,7 @@ const isSameProduct = (one: StorePurchase, other: StorePurchase): boolean =>
  * pending less than a day ago still is: "failed" would pass for the end of that purchase.
  */
 export async function isUnfinished(buyerId: string, purchase: StorePurchase): Promise<boolean> {
-  const same = readKept().filter((one) => one.buyerId === buyerId && isSameProduct(one.purchase, purchase));
+  const same = readOpen().filter((one) => one.buyerId === buyerId && isSameProduct(one.purchase, purchase));
   if (same.length === 0) return false;
   const payments = await post<Payment[]>('unfinished').catch(() => null);
   return same.some(({ id, pendingAt = 0 }) =>
@@ -138,36 +145,47 @@ export async function isUnfinished(buyerId: string, purchase: StorePurchase): Pr
 
 /** Books what has been paid meanwhile, and tells the app. */
 async function finishPurchases(): Promise<void> {
-  const kept = readKept().filter(({ id }) => !unanswered.has(id));
+  const kept = readOpen().filter(({ id }) => !unanswered.has(id));
   if (kept.length === 0) return;
   const payments = await post<Payment[]>('unfinished');
   for (const one of kept) {
     if (!payments.some(({ id, isPaid }) => isPaid && id === one.id)) continue;
-    const { sessionID, offerID } = one.purchase;
-    const tell = (isBooked: boolean) =>
-      answerWithEvent(HOST_EVENTS.purchaseEnded, { sessionID, offerID, isBooked });
-    await bookPurchase(one).then(
-      (isBooked) => isBooked && tell(true),
-      () => tell(false),
+    const isBooked = await bookPurchase(one).then(
+      (isDone) => isDone || undefined,
+      () => false,
     );
+    if (isBooked === undefined) continue;
+    changeKept(one.id, { isBooked });
+    answerWithEvent(HOST_EVENTS.purchaseEnded);
   }
+}
+
+let isFinishing = false;
+async function check(): Promise<void> {
+  if (isFinishing) return;
+  isFinishing = true;
+  await finishPurchases().catch(noop);
+  isFinishing = false;
+}
+
+/** Hands the app what has ended for this buyer, who is there now: so what they have paid can be booked, too. */
+export async function takeEndedPurchases(buyerId: string): Promise<EndedPurchase[]> {
+  const kept = readKept();
+  const isTaken = (one: KeptPurchase) => one.buyerId === buyerId && one.isBooked !== undefined;
+  writeKept(kept.filter((one) => !isTaken(one)));
+  void check();
+  return kept.filter(isTaken).map(({ purchase, isBooked = false }) => ({ ...purchase, isBooked }));
 }
 
 /**
  * Listens to the store for as long as the app runs. A real store calls a listener; this one is asked: often for some minutes
- * after a purchase, and at each return of the viewer or the network. The buyer may log in again without a word to the host,
- * so whatever is kept is also looked at every minute.
+ * after a purchase, and at each return of the viewer or the network. What is kept longer is looked at every minute, since the
+ * service may have been silent.
  */
 export function followStore(): void {
-  let isBusy = false;
-  async function check() {
-    if (isBusy) return;
-    isBusy = true;
-    await finishPurchases().catch(noop);
-    isBusy = false;
-  }
+  const isRecent = ({ keptAt }: KeptPurchase) => Date.now() - keptAt < LISTENS_FOR_MS;
   void check();
-  setInterval(() => readKept(LISTENS_FOR_MS).length > 0 && void check(), LISTEN_MS);
+  setInterval(() => readOpen().some(isRecent) && void check(), LISTEN_MS);
   setInterval(check, CHECK_MS);
   lifecycle().subscribe((state) => state === 'active' && void check());
   network().subscribe(() => void check());

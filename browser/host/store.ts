@@ -5,12 +5,14 @@ import {
   answerPending,
   bookPurchase,
   followStore,
+  forgetPurchase,
   isRefusal,
   isUnfinished,
   keepPurchase,
   post,
   readViewerId,
   storeError,
+  takeEndedPurchases,
   unanswered,
 } from './store-purchases';
 
@@ -96,9 +98,14 @@ async function purchaseProduct(purchase: StorePurchase) {
     for (const waitMs of answer === 'buy' ? RETRY_AFTER_MS : []) {
       await pause(waitMs);
       if (Date.now() > lastTryAt) break;
-      if (await bookPurchase({ id, buyerId, purchase })) return { success: true };
+      if (!(await bookPurchase({ id, buyerId, purchase }))) continue;
+      forgetPurchase(id);
+      return { success: true };
     }
     return answerPending(id);
+  } catch (error) {
+    forgetPurchase(id);
+    throw error;
   } finally {
     unanswered.delete(id);
   }
@@ -118,5 +125,6 @@ export function playStore(): void {
     getSkuToPricingDetails: async (request: StorePricesRequest) =>
       (await requireStore()).prices === 'silent' ? new Promise(() => {}) : post('prices', request),
     purchaseProduct,
+    takeEndedPurchases,
   });
 }

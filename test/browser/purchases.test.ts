@@ -12,6 +12,7 @@ interface Moment {
   /** The test ids of what the viewer taps then. */
   taps?: string[];
   reads?: string;
+  /** What only somebody else may read. */
   hides?: string;
   /** Who has paid by now, or is about to: the store accounts and the prices. */
   paid?: string[];
@@ -25,9 +26,12 @@ const UPGRADE = ['upgrade-sub-button', MONTH];
 const GIFT = ['support-gift', 'gift-bundle-5'];
 const BUY_ZIBS = ['chat-tray-button-cheer', 'zibs-tray-get-zibs', 'zibs-store-product-1050'];
 
+const IDENTITY = ['chat-settings-button', 'chat-settings-identity'];
+
 const UNCONFIRMED = "Your purchase isn't confirmed yet. There's no need to buy it again.";
 const FAILED = 'There was an error processing your purchase. Please try again.';
 const NOT_BOOKED = "We couldn't complete your purchase. If the store has charged you, ask it for a refund.";
+const SUBSCRIBED = 'Subscribed to Pax';
 const WAITING = ['first: $6.49, waiting'];
 const PAID = { paid: ['first: $6.49'], got: ['me: Pax: Tier 1, 1 month'] };
 
@@ -38,16 +42,57 @@ const SITUATIONS: Record<string, Moment[]> = {
   'a subscription waits for cash, or for a parent, and is tapped again': [
     { set: store({ next: 'pending' }), taps: SUBSCRIBE, reads: UNCONFIRMED, paid: WAITING },
     { taps: [MONTH], reads: UNCONFIRMED, paid: WAITING },
-    { set: SETTLED, reads: 'Subscribed to Pax', ...PAID },
+    { set: SETTLED, reads: SUBSCRIBED, ...PAID },
   ],
   'gifts wait, the app restarts, and the store has another country before they are paid': [
     { set: store({ next: 'pending' }), taps: GIFT, reads: UNCONFIRMED, paid: ['first: $32.45, waiting'] },
     { as: 'me', set: store({ storefront: 'DE' }), paid: ['first: $32.45, waiting'] },
-    { set: SETTLED, paid: ['first: $32.45'], got: ['me: Pax: 5 gifts to the community'] },
+    {
+      set: SETTLED,
+      reads: 'Successfully gifted 5 subscriptions in Pax’s channel',
+      paid: ['first: $32.45'],
+      got: ['me: Pax: 5 gifts to the community'],
+    },
+  ],
+  'Nimbo is paid in another run, and unlocks what shows': [
+    {
+      set: [
+        ['set-flags', { 'pemmaro-nimbo-custom-color-upsell': true }],
+        ...(store({ next: 'pending' }) ?? []),
+      ],
+      as: 'me',
+      taps: [...IDENTITY, 'chat-identity-custom-color-unlock', 'nimbo-tray-purchase'],
+      reads: UNCONFIRMED,
+      paid: ['first: $12.99, waiting'],
+    },
+    { as: 'me', taps: IDENTITY, reads: 'Unlock with Nimbo', paid: ['first: $12.99, waiting'] },
+    { set: SETTLED, reads: 'Successfully subscribed to Nimbo', paid: ['first: $12.99'], got: ['me: Nimbo'] },
+    { hides: 'Unlock with Nimbo', paid: ['first: $12.99'], got: ['me: Nimbo'] },
+  ],
+  'of two gifts that wait, the later one is paid first': [
+    { set: store({ next: 'pending' }), taps: GIFT, reads: UNCONFIRMED, paid: ['first: $32.45, waiting'] },
+    {
+      set: store({ next: 'pending' }),
+      taps: ['gift-bundle-10'],
+      paid: ['first: $32.45, waiting', 'first: $64.90, waiting'],
+    },
+    {
+      set: [['settle-pending', { title: '10 gifts' }]],
+      reads: 'Successfully gifted 10 subscriptions',
+      paid: ['first: $32.45, waiting', 'first: $64.90'],
+      got: ['me: Pax: 10 gifts to the community'],
+    },
+    {
+      set: SETTLED,
+      reads: 'Successfully gifted 5 subscriptions',
+      paid: ['first: $32.45', 'first: $64.90'],
+      got: ['me: Pax: 10 gifts to the community', 'me: Pax: 5 gifts to the community'],
+    },
   ],
   'the store checks the card, and says "cancelled" meanwhile': [
     { set: store({ next: 'checking' }), taps: SUBSCRIBE, paid: ['first: $6.49, checking'] },
-    { set: SETTLED, reads: "You're subscribed at Tier 1", ...PAID },
+    { set: SETTLED, reads: SUBSCRIBED, ...PAID },
+    { reads: "You're subscribed at Tier 1", ...PAID },
   ],
   'the service refuses what has been paid, since the viewer subscribes by now': [
     { set: store({ next: 'pending' }), taps: SUBSCRIBE, reads: UNCONFIRMED, paid: WAITING },
@@ -75,21 +120,28 @@ const SITUATIONS: Record<string, Moment[]> = {
   ],
   'the service is too busy to book': [
     { set: store({ next: 'buy', busyAnswers: 4 }), taps: SUBSCRIBE, reads: UNCONFIRMED, paid: PAID.paid },
-    { reads: 'Subscribed to Pax', ...PAID },
+    { reads: SUBSCRIBED, ...PAID },
   ],
   'another viewer is logged in when the payment comes': [
     { set: store({ next: 'pending' }), taps: SUBSCRIBE, reads: UNCONFIRMED, paid: WAITING },
-    { as: 'ada', set: SETTLED, taps: SUBSCRIBE, reads: 'Already purchased', paid: PAID.paid },
-    { as: 'me', ...PAID },
+    {
+      as: 'ada',
+      set: SETTLED,
+      taps: SUBSCRIBE,
+      reads: 'Already purchased',
+      hides: SUBSCRIBED,
+      paid: PAID.paid,
+    },
+    { as: 'me', reads: SUBSCRIBED, ...PAID },
   ],
   'the network goes right after the payment, and the viewer taps again': [
     { set: store({ next: 'buy', busyAnswers: 99 }), taps: SUBSCRIBE, reads: UNCONFIRMED, paid: PAID.paid },
     { isOffline: true, taps: [MONTH], reads: UNCONFIRMED, paid: PAID.paid },
     // A dialog that says "failed" would still be open.
-    { isOffline: false, set: store({ busyAnswers: 0 }), reads: 'Subscribed to Pax', hides: FAILED, ...PAID },
+    { isOffline: false, set: store({ busyAnswers: 0 }), reads: SUBSCRIBED, hides: FAILED, ...PAID },
   ],
   'the store account has subscribed for another viewer': [
-    { set: store({ next: 'buy' }), taps: SUBSCRIBE, reads: 'Subscribed to Pax', ...PAID },
+    { set: store({ next: 'buy' }), taps: SUBSCRIBE, reads: SUBSCRIBED, ...PAID },
     { as: 'ada', taps: SUBSCRIBE, reads: 'Already purchased', ...PAID },
   ],
   'an upgrade, on a phone with another store account': [
@@ -100,7 +152,7 @@ const SITUATIONS: Record<string, Moment[]> = {
     { taps: ['support-subscribe'], reads: '$6.49' },
     { set: store({ storefront: 'JP', next: 'buy' }), taps: [MONTH], reads: FAILED },
     { taps: ['purchase-failure-modal-close'], reads: '¥700' },
-    { taps: [MONTH], reads: 'Subscribed to Pax', paid: ['first: ¥700'], got: PAID.got },
+    { taps: [MONTH], reads: SUBSCRIBED, paid: ['first: ¥700'], got: PAID.got },
   ],
 };
 

@@ -1,6 +1,7 @@
 export {
   type BillingPlatform,
   deviceBillingPlatform,
+  type EndedPurchase,
   InAppPurchase,
   type InAppPurchaseBridge,
   isNativeAndroid,
@@ -37,7 +38,7 @@ export {
   getPrewarmedSubPricing,
   prewarmAndroidPricing,
 } from './prices/prewarm';
-export { useStorePriceDoubts } from './prices/price-cache';
+export { doubtStorePrices, useStorePriceDoubts } from './prices/price-cache';
 export { type SellOffers, useRunningPromotions } from './prices/running-promotions';
 export {
   buildGiftSkuKey,
@@ -52,6 +53,8 @@ export { formatPrice, getDurationMonthsText, getPriceSuffix, percentOff, toMajor
 export { useAndroidIapEligibility } from './prices/use-eligibility';
 export { useSkuPrices } from './prices/use-sku-prices';
 export { useAndroidGiftPricing, useAndroidSubscriptionPricing } from './prices/use-store-prices';
+export { boughtTextOf } from './purchase/bought-text';
+export { rereadBought } from './purchase/reread-bought';
 export { isStorePurchaseInFlight } from './purchase/store-purchase';
 export { usePurchaseAftermath } from './purchase/use-aftermath';
 export {

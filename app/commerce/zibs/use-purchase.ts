@@ -1,6 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
-import { defineMessages } from '#app/components';
 import { rereadIntoCache } from '#app/graphql';
 import {
   generateCommerceSessionId,
@@ -11,6 +10,7 @@ import {
 import { useChannel } from '#app/theatre-session';
 import { ZIBS_BALANCE_QUERY } from '../cheermotes';
 import {
+  boughtTextOf,
   type InAppPurchaseBridge,
   type OfferDetails,
   type PurchaseErrorType,
@@ -19,10 +19,6 @@ import {
 } from '../core';
 import type { ZibsProblem } from './dialogs';
 import { MWEB_ZIBS_BUY_CARD_OFFERS_QUERY } from './query';
-
-const messages = defineMessages({
-  bought: { id: '8SsBjg', defaultMessage: 'Successfully purchased {zibsAmount} Zibs' },
-});
 
 const PROBLEMS: Partial<Record<PurchaseErrorType, ZibsProblem>> = {
   ALREADY_OWNED: 'owned',
@@ -65,7 +61,6 @@ export function useZibsPurchase(request: ZibsPurchaseRequest) {
   async function purchase(): Promise<void> {
     const { offerDetails, zibsAmount, zibsBalance, channelID, source } = request;
     if (!offerDetails?.productID || !offerDetails.offerID || !offerDetails.isEligible) return;
-    let isWatched = true;
     const { status } = await runPurchase({
       buy(iap) {
         void safely(request.onPurchaseStart);
@@ -88,18 +83,16 @@ export function useZibsPurchase(request: ZibsPurchaseRequest) {
         chatMode: request.chatMode,
         displayPrice: request.displayPrice,
       },
-      successMessage: intl.formatMessage(messages.bought, { zibsAmount: intl.formatNumber(zibsAmount) }),
+      successMessage: boughtTextOf(intl, { productType: 'zibs', zibsAmount }),
       onBought() {
         rereadBalance();
         void safely(() => client.refetchQueries({ include: [MWEB_ZIBS_BUY_CARD_OFFERS_QUERY] }));
-        // A pending purchase can be booked days later. This callback would then close another card.
-        if (isWatched) request.onPurchaseSuccess?.();
+        request.onPurchaseSuccess?.();
       },
       // The Zibs may have come all the same, and the viewer must see that before they buy again.
       onFailed: rereadBalance,
       showFailure: (type) => request.onPurchaseError?.(PROBLEMS[type] ?? 'failed'),
     });
-    isWatched = false;
     if (status !== 'busy' && status !== 'signed-out') void safely(request.onPurchaseEnd);
   }
   return { isPurchasing, purchase };

@@ -41,6 +41,12 @@ export const store: Domain = {
       channel: 'orla',
       before: [['store', { lostAnswers: 5 }]],
     },
+    {
+      title: 'Pay in cash, days later',
+      hint: 'Subscribe, and reload the app. Then run "settle-pending" on /service: the app says what you have got.',
+      channel: 'pax',
+      before: [['store', { next: 'pending' }]],
+    },
   ],
   controls: {
     store: {
@@ -49,9 +55,10 @@ export const store: Domain = {
       run: (change, { world }) => changeSettings(world, change),
     },
     'settle-pending': {
-      about: 'Ends the payments that wait: the store gets the money, or with "paid": false gives up on them.',
+      about:
+        'Ends the payments that wait: the store gets the money, or with "paid": false gives up on them. "title" picks one.',
       example: { paid: true },
-      run: ({ paid }, { world }) => settlePending(world, paid !== false),
+      run: ({ paid, title = '' }, { world }) => settlePending(world, paid !== false, String(title)),
     },
     payments: {
       about:

@@ -101,9 +101,11 @@ export const unfinishedPayments = (world: World) =>
     )
     .map(([id, { state }]) => ({ id, isPaid: state === 'paid' }));
 
-/** Ends every payment that waits, and says what became of each. */
-export function settlePending(world: World, isPaid: boolean): string[] {
-  const waiting = [...paymentsOf(world).values()].filter(({ state }) => /^(checking|waiting)$/.test(state));
+/** Ends the payments that wait, or only those for what the title names, and says what became of each. */
+export function settlePending(world: World, isPaid: boolean, wanted = ''): string[] {
+  const waiting = [...paymentsOf(world).values()].filter(
+    ({ state, title }) => /^(checking|waiting)$/.test(state) && title.includes(wanted),
+  );
   for (const payment of waiting) payment.state = isPaid ? 'paid' : 'returned';
   return waiting.map(({ title, state }) => `${title}: ${state}`);
 }

@@ -2,7 +2,12 @@ import { asRecord, asText, HOST_EVENTS, subscribeToHost } from '#app/host';
 import { withTimeout } from '../with-timeout';
 import type { OfferDetails } from './offer-details';
 import { type PurchaseResponse, readEligibility, readPrices, readPurchase } from './responses';
-import { type StorePricesRequest, type StorePurchaseRequest, storeModule } from './store-module';
+import {
+  type EndedPurchase,
+  type StorePricesRequest,
+  type StorePurchaseRequest,
+  storeModule,
+} from './store-module';
 
 /** The timeout for queries to the store. Purchases have none: giving up on one could hide a charge. */
 const STORE_TIMEOUT_MS = 10_000;
@@ -15,32 +20,8 @@ export interface PurchaseChannel {
 const ask = async (question: () => Promise<unknown>) =>
   withTimeout(Promise.resolve(question()), STORE_TIMEOUT_MS, 'The store did not respond');
 
-export interface PurchaseResult extends PurchaseResponse {
-  /** For a pending purchase: resolves once the host says whether the service has booked it. */
-  ending?: Promise<boolean>;
-}
-
-const followed = new Set<string>();
-
-/** Undefined if somebody waits already: then this was another tap on the same pending purchase. */
-function followEnding({ sessionID }: StorePurchaseRequest, { offerID }: OfferDetails) {
-  const key = `${sessionID}/${offerID}`;
-  if (followed.has(key)) return undefined;
-  followed.add(key);
-  return new Promise<boolean>((resolve) => {
-    const subscription = subscribeToHost(HOST_EVENTS.purchaseEnded, (end) => {
-      if (end.sessionID !== sessionID || end.offerID !== offerID) return;
-      subscription.remove();
-      followed.delete(key);
-      resolve(end.isBooked === true);
-    });
-  });
-}
-
-async function purchase(request: StorePurchaseRequest, offer: OfferDetails): Promise<PurchaseResult> {
-  const response = readPurchase(await storeModule.purchaseProduct({ ...request, ...offer }));
-  return response.pending ? { ...response, ending: followEnding(request, offer) } : response;
-}
+const purchase = async (request: StorePurchaseRequest, offer: OfferDetails): Promise<PurchaseResponse> =>
+  readPurchase(await storeModule.purchaseProduct({ ...request, ...offer }));
 
 /** The platform store, with its responses checked. Run purchases through `usePurchaseRunner`. */
 export const InAppPurchase = {
@@ -77,11 +58,14 @@ export const InAppPurchase = {
     sessionID: string,
     source: string,
     channel: PurchaseChannel,
-    { recipientID }: { recipientID: string },
+    { recipientID, recipientName }: { recipientID: string; recipientName?: string },
     isAnonymous: boolean,
     offer: OfferDetails,
   ) =>
-    purchase({ productType: 'singleGift', sessionID, source, ...channel, recipientID, isAnonymous }, offer),
+    purchase(
+      { productType: 'singleGift', sessionID, source, ...channel, recipientID, recipientName, isAnonymous },
+      offer,
+    ),
 
   purchaseNimbo: (sessionID: string, source: string, offer: OfferDetails) =>
     purchase({ productType: 'nimbo', sessionID, source }, offer),
@@ -94,6 +78,13 @@ export const InAppPurchase = {
     channelID: string,
     offer: OfferDetails,
   ) => purchase({ productType: 'zibs', sessionID, source, zibsAmount, zibsBalance, channelID }, offer),
+
+  /** The buyer's purchases that have ended unheard. Each is returned once. */
+  takeEndedPurchases: async (buyerID: string): Promise<readonly EndedPurchase[]> =>
+    (await storeModule.takeEndedPurchases(buyerID)) ?? [],
+
+  /** Calls back when `takeEndedPurchases` has something to return. */
+  subscribeToEnds: (listener: () => void) => subscribeToHost(HOST_EVENTS.purchaseEnded, listener),
 
   /** The rejection's `code`. The host module's `purchaseProduct` lists them. */
   classifyPurchaseFailure: (error: unknown): string => asText(asRecord(error).code) ?? 'unknown',

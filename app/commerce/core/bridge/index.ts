@@ -2,7 +2,6 @@ export {
   InAppPurchase,
   type InAppPurchaseBridge,
   type PurchaseChannel,
-  type PurchaseResult,
 } from './in-app-purchase';
 export { type OfferDetails, type TagBinding, tagBindingsOf } from './offer-details';
 export {
@@ -12,8 +11,9 @@ export {
   isNativeiOS,
   isUSStorefront,
 } from './platform';
-export type { StorePricingDetail } from './responses';
+export type { PurchaseResponse, StorePricingDetail } from './responses';
 export type {
+  EndedPurchase,
   StorePricesRequest,
   StoreProductType,
   StorePurchase,

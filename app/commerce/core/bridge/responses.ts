@@ -33,7 +33,7 @@ export interface StorePricesResponse {
 export interface PurchaseResponse {
   /** The service has booked it. */
   success: boolean;
-  /** It isn't paid yet, or it is and the service hasn't answered. `VexoraRNInAppPurchase:ended` tells the rest. */
+  /** It isn't paid yet, or it is and the service hasn't answered. `takeEndedPurchases` tells how it ends. */
   pending?: boolean;
 }
 

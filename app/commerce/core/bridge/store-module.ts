@@ -24,6 +24,7 @@ export interface StorePurchaseRequest {
   channelID?: string;
   channelName?: string;
   recipientID?: string;
+  recipientName?: string;
   giftQuantity?: number;
   isAnonymous?: boolean;
   zibsAmount?: number;
@@ -31,6 +32,12 @@ export interface StorePurchaseRequest {
 }
 
 export interface StorePurchase extends StorePurchaseRequest, OfferDetails {}
+
+/** The argument of `purchaseProduct`, and how the purchase ended. */
+export interface EndedPurchase extends StorePurchase {
+  /** False if the service has refused to book it. */
+  isBooked: boolean;
+}
 
 interface InAppPurchaseModule {
   /** False on a device without a store. */
@@ -47,6 +54,12 @@ interface InAppPurchaseModule {
    * the host has reported it to analytics.
    */
   purchaseProduct(request: StorePurchase): Promise<PurchaseResponse>;
+  /**
+   * Returns the buyer's purchases that have ended since `purchaseProduct` called them pending or cancelled, also in an earlier
+   * run, and forgets them. The app calls it when the buyer is there to read how they ended, and then after each
+   * `VexoraRNInAppPurchase:ended`.
+   */
+  takeEndedPurchases(buyerID: string): Promise<readonly EndedPurchase[]>;
 }
 
 const noStore = () => Promise.reject(new Error('This device has no store'));
@@ -60,11 +73,13 @@ export const storeModule = bindHostModule<InAppPurchaseModule>({
     getAppStoreCountryCode: 'promise',
     getSkuToPricingDetails: 'promise',
     purchaseProduct: 'promise',
+    takeEndedPurchases: 'promise',
   },
   substitute: {
     checkEligibility: async () => ({ eligible: false, reason: 'no_store' }),
     getAppStoreCountryCode: noStore,
     getSkuToPricingDetails: noStore,
     purchaseProduct: noStore,
+    takeEndedPurchases: async () => [],
   },
 });

@@ -1,10 +1,9 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import type { PurchaseResult } from '../bridge';
+import type { PurchaseResponse } from '../bridge';
 
 export type StorePurchaseOutcome =
-  | { status: 'bought' | 'cancelled' }
-  | { status: 'pending'; ending?: Promise<boolean> }
+  | { status: 'bought' | 'cancelled' | 'pending' }
   | { status: 'failed'; error: unknown }
   /** Another purchase is in flight, so the store wasn't called. */
   | { status: 'busy' };
@@ -17,13 +16,13 @@ export const isStorePurchaseInFlight = inFlight.getState;
 export const useIsStorePurchaseInFlight = (): boolean => useStore(inFlight);
 
 /** Runs a store purchase, unless another is in flight anywhere in the app. Never retries, never rejects. */
-export async function runStorePurchase(buy: () => Promise<PurchaseResult>): Promise<StorePurchaseOutcome> {
+export async function runStorePurchase(buy: () => Promise<PurchaseResponse>): Promise<StorePurchaseOutcome> {
   if (inFlight.getState()) return { status: 'busy' };
   inFlight.setState(true);
   try {
-    const { success, pending, ending } = await buy();
+    const { success, pending } = await buy();
     if (success === true) return { status: 'bought' };
-    return pending === true ? { status: 'pending', ending } : { status: 'cancelled' };
+    return { status: pending === true ? 'pending' : 'cancelled' };
   } catch (error) {
     return { status: 'failed', error };
   } finally {

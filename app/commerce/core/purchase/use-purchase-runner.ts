@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages, useOutcomeNotice } from '#app/components';
 import { type AnalyticsClient, rememberViewer, useLatestRef, usePlatformOrNull } from '#app/platform';
 import { type CommerceFields, trackMobileCommercePurchaseFailure } from '#app/telemetry';
-import { InAppPurchase, type InAppPurchaseBridge, type PurchaseResult } from '../bridge';
+import { InAppPurchase, type InAppPurchaseBridge, type PurchaseResponse } from '../bridge';
 import { getPurchaseErrorContent, type PurchaseErrorType } from '../errors/content';
 import { doubtStorePrices } from '../prices/price-cache';
 import { runStorePurchase, type StorePurchaseOutcome, useIsStorePurchaseInFlight } from './store-purchase';
@@ -26,7 +26,7 @@ const FINAL_REFUSALS = new Map<string, PurchaseErrorType>([
 
 export interface PurchaseAttempt {
   /** The store's call: the only step that can fail the purchase. */
-  buy(iap: InAppPurchaseBridge): Promise<PurchaseResult>;
+  buy(iap: InAppPurchaseBridge): Promise<PurchaseResponse>;
   /** The fields of the failure event. */
   tracking: CommerceFields;
   /** The snackbar after a purchase. */
@@ -41,8 +41,8 @@ export interface PurchaseAttempt {
   /** Picks a failure's texts by the bridge's class for it. Default: "PURCHASE_FAILED". */
   errorTypeOf?(classification: string): PurchaseErrorType;
   /**
-   * Refreshes what the purchase changed. Runs even if the sheet has gone, but not once its viewer has left. For a pending
-   * purchase it runs when that is booked, which can take days.
+   * Refreshes what the purchase changed. Runs even if the sheet has gone, but not once its viewer has left. A pending purchase
+   * can take days, so `EndedPurchases` does it then.
    */
   onBought?(): unknown;
   /**
@@ -135,14 +135,6 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
       } else if (outcome.status === 'pending') {
         const isShown = attempt.showsPending && isMounted();
         if (!isShown) tell({ type: 'info', message: intl.formatMessage(messages.unconfirmed) });
-        void outcome.ending?.then((isBooked) =>
-          isBooked
-            ? succeed()
-            : fail(
-                Object.assign(new Error('The service refused the purchase'), { code: 'not-booked' }),
-                false,
-              ),
-        );
       } else if (outcome.status === 'failed') fail(outcome.error, isMounted() && isSameViewer());
       return outcome;
     },

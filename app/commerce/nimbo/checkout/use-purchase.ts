@@ -1,19 +1,14 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
-import { defineMessages } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
 import {
   generateCommerceSessionId,
   MobileCommerceProductType,
   type MobileCommerceSource,
 } from '#app/telemetry';
-import { type OfferDetails, usePurchaseRunner } from '../../core';
+import { boughtTextOf, type OfferDetails, usePurchaseRunner } from '../../core';
 import { markViewerAsMember } from '../membership';
 import { reportNimboError } from './report-error';
-
-const messages = defineMessages({
-  success: { id: 'NimboPurchase.success', defaultMessage: 'Successfully subscribed to Nimbo' },
-});
 
 export interface NimboPurchaseOptions {
   offerDetails: OfferDetails | undefined;
@@ -30,7 +25,7 @@ export interface NimboPurchaseOptions {
 /** Buys Nimbo in the platform store. Also returns the state of `PurchaseFailureModal`. */
 export function useNimboPurchase(options: NimboPurchaseOptions) {
   const { offerDetails, commerceSessionId, source, isSubscribed, requireLogin } = options;
-  const { formatMessage } = useIntl();
+  const intl = useIntl();
   const { cache } = useApolloClient();
   const services = usePlatformOrNull();
   const { runPurchase, ...state } = usePurchaseRunner({ requireLogin });
@@ -40,7 +35,7 @@ export function useNimboPurchase(options: NimboPurchaseOptions) {
     await runPurchase({
       buy: (iap) => iap.purchaseNimbo(generateCommerceSessionId(), source, offerDetails),
       tracking: { commerceSessionId, source, productType: MobileCommerceProductType.Nimbo, isSubscribed },
-      successMessage: formatMessage(messages.success),
+      successMessage: boughtTextOf(intl, { productType: 'nimbo' }),
       onBought() {
         markViewerAsMember(cache);
         return options.refetchOffers();

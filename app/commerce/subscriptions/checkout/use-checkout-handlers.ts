@@ -3,7 +3,7 @@ import { defineMessages, useSnackbar } from '#app/components';
 import { links, noop, useIsIosZevraBuild, usePlatformOrNull } from '#app/platform';
 import { armExternalCheckoutReturn, disarmExternalCheckoutReturn } from '#app/session';
 import { trackSubscriptionPurchaseResultMobile } from '#app/telemetry';
-import { type OfferDetails, type PurchaseAttempt, usePurchaseRunner } from '../../core';
+import { boughtTextOf, type OfferDetails, type PurchaseAttempt, usePurchaseRunner } from '../../core';
 import type { GiftEmAllOffer } from '../offers';
 import { tierNumberFromString } from '../tiers';
 import { sessionFields } from '../tracking';
@@ -13,16 +13,10 @@ import { directCheckoutUrl } from './urls';
 import { useAurixSubscribe } from './use-aurix-subscribe';
 
 const messages = defineMessages({
-  subscribed: { id: '3hpjAs', defaultMessage: 'Subscribed to {displayName}' },
   gifted: {
     id: 'bjUwiW',
     defaultMessage:
       '{giftCount, plural, one {Successfully gifted # subscription to the community} other {Successfully gifted # subscriptions to the community}}',
-  },
-  giftedElsewhere: {
-    id: 'Checkout.giftedElsewhere',
-    defaultMessage:
-      '{giftCount, plural, one {Successfully gifted # subscription in {displayName}’s channel} other {Successfully gifted # subscriptions in {displayName}’s channel}}',
   },
   noBrowser: { id: 'Checkout.noBrowser', defaultMessage: "We couldn't open the website." },
 });
@@ -34,7 +28,8 @@ export function useCheckoutHandlers(options: CheckoutOptions) {
   const { platform, session, channelDisplayName, isAnonymous, currentTier } = options;
   const { commerceSessionId, source, channelId = '', isSubscribed } = session;
   const channel = { channelID: channelId, channelName: channelDisplayName };
-  const { formatMessage } = useIntl();
+  const intl = useIntl();
+  const { formatMessage } = intl;
   const { addSnackbar } = useSnackbar();
   const analytics = usePlatformOrNull()?.analytics;
   const isIosZevraBuild = useIsIosZevraBuild();
@@ -64,9 +59,10 @@ export function useCheckoutHandlers(options: CheckoutOptions) {
         iap.purchaseCommunityGiftSubs(commerceSessionId, source, channel, giftCount, isAnonymous, offer),
       tracking: sessionFields(session, 'gift'),
       successMessage: formatMessage(messages.gifted, { giftCount }),
-      lateSuccessMessage: formatMessage(messages.giftedElsewhere, {
-        giftCount,
-        displayName: channelDisplayName,
+      lateSuccessMessage: boughtTextOf(intl, {
+        productType: 'communityGift',
+        giftQuantity: giftCount,
+        channelName: channelDisplayName,
       }),
       errorTypeOf: () => (offer.isEligible ? 'PURCHASE_FAILED' : 'GIFT_INELIGIBLE'),
     });
@@ -90,7 +86,7 @@ export function useCheckoutHandlers(options: CheckoutOptions) {
     return purchase({
       buy: (iap) => iap.purchaseRecurringSub(commerceSessionId, source, channel, offer),
       tracking: sessionFields(session, 'subscribe'),
-      successMessage: formatMessage(messages.subscribed, { displayName: channelDisplayName }),
+      successMessage: boughtTextOf(intl, { productType: 'recurringSub', channelName: channelDisplayName }),
       errorTypeOf: () => (isIosZevraBuild ? 'IOS_ZEVRA_UNSUPPORTED' : 'PURCHASE_FAILED'),
       onFailed() {
         trackResult(false);

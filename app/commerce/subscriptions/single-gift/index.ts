@@ -1,3 +1,4 @@
+export { releasePendingGift } from './pending-gifts';
 export {
   type SingleGiftSession,
   useSingleGiftAvailabilityTracking,

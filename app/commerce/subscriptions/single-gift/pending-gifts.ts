@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { clock, isRecord, isWithin, useDeadline } from '#app/platform';
-import { createStorageKey, useStorage } from '#app/storage';
+import { changeStorageValue, createStorageKey, useStorage } from '#app/storage';
 
 /**
  * How long a pending gift stays blocked, unless the host says how it ended. A store doesn't report a payment that never came,
@@ -21,12 +21,19 @@ const isHeld = (lapsesAt: number): boolean => isWithin(PENDING_GIFT_HOLD_MS, lap
 const withoutLapsed = (holds: Record<string, number>): Record<string, number> =>
   Object.fromEntries(Object.entries(holds).filter(([, lapsesAt]) => isHeld(lapsesAt)));
 
+const keyOf = (buyerId: string, channelId: string, recipientId: string) =>
+  `${buyerId}/${channelId}/${recipientId}`;
+
+/** Ends the hold on a gift, since it has ended. */
+export const releasePendingGift = (...gift: Parameters<typeof keyOf>): void =>
+  changeStorageValue(pendingSingleGifts, ({ [keyOf(...gift)]: _ended, ...others }) => others);
+
 /**
  * Remembers a gift whose payment is pending, so that reopening its sheet or restarting the app doesn't sell it again.
- * `markPending` and `release` work after unmount too.
+ * `markPending` works after unmount too.
  */
 export function usePendingGift(buyerId: string, channelId: string, recipientId: string) {
-  const key = `${buyerId}/${channelId}/${recipientId}`;
+  const key = keyOf(buyerId, channelId, recipientId);
   const { value: holds, changeValue, isSettled } = useStorage(pendingSingleGifts);
   const lapsesAt = holds[key];
   useDeadline(lapsesAt, () => changeValue(withoutLapsed));
@@ -39,6 +46,5 @@ export function usePendingGift(buyerId: string, channelId: string, recipientId: 
     isPending: lapsesAt !== undefined,
     markPending: () =>
       changeValue((before) => ({ ...withoutLapsed(before), [key]: clock().now() + PENDING_GIFT_HOLD_MS })),
-    release: () => changeValue(({ [key]: _ended, ...others }) => others),
   };
 }

@@ -1,5 +1,4 @@
 import { useIntl } from 'react-intl';
-import { defineMessages } from '#app/components';
 import { formatDisplayName, hapticImpact, useIsIosZevraBuild, usePlatformOrNull } from '#app/platform';
 import {
   generateCommerceSessionId,
@@ -7,14 +6,10 @@ import {
   SubLocation,
   trackMobileSubscribeButton,
 } from '#app/telemetry';
-import { isStorePurchaseInFlight, type PurchaseErrorType, usePurchaseRunner } from '../../core';
+import { boughtTextOf, isStorePurchaseInFlight, type PurchaseErrorType, usePurchaseRunner } from '../../core';
 import { type SingleGiftOffer, singleGiftOfferToOfferDetails } from './offer';
 import { usePendingGift } from './pending-gifts';
 import { type SingleGiftSession, singleGiftSessionFields } from './telemetry';
-
-const messages = defineMessages({
-  success: { id: 'ZgbfYM', defaultMessage: 'Successfully gifted a subscription to {recipientName}' },
-});
 
 export interface GiftRecipient {
   recipientID: string;
@@ -42,17 +37,13 @@ export function useSingleGiftPurchase({
   onClose,
 }: SingleGiftPurchaseOptions) {
   const { commerceSessionId, source, channelID, channelLogin } = session;
-  const { formatMessage } = useIntl();
+  const intl = useIntl();
   const platform = usePlatformOrNull();
   const analytics = platform?.analytics;
   const isUnsupportedBuild = useIsIosZevraBuild();
   const { runPurchase, refusePurchase, ...state } = usePurchaseRunner({ requireLogin });
   const buyerId = platform?.session.userId ?? '';
-  const { isKnown, isPending, markPending, release } = usePendingGift(
-    buyerId,
-    channelID,
-    recipient.recipientID,
-  );
+  const { isKnown, isPending, markPending } = usePendingGift(buyerId, channelID, recipient.recipientID);
 
   function report(action: MobileSubAction): void {
     if (!analytics) return;
@@ -71,27 +62,23 @@ export function useSingleGiftPurchase({
     hapticImpact();
     if (isUnsupportedBuild) return refusePurchase('IOS_ZEVRA_UNSUPPORTED');
     report(MobileSubAction.ConfirmSingleGiftSubClick);
+    const { recipientID, recipientLogin, recipientDisplayName } = recipient;
+    const recipientName = formatDisplayName(recipientLogin, recipientDisplayName);
     const { status } = await runPurchase({
       buy: (iap) =>
         iap.purchaseSingleGiftSub(
           generateCommerceSessionId(),
           source,
           { channelID, channelName },
-          recipient,
+          { recipientID, recipientName },
           isAnonymous,
           singleGiftOfferToOfferDetails(offer),
         ),
       tracking: singleGiftSessionFields(session),
-      successMessage: formatMessage(messages.success, {
-        recipientName: formatDisplayName(recipient.recipientLogin, recipient.recipientDisplayName),
-      }),
+      successMessage: boughtTextOf(intl, { productType: 'singleGift', recipientName }),
       showsPending: true,
       errorTypeOf: resolveGiftPurchaseErrorType,
-      onBought() {
-        report(MobileSubAction.BuySingleGiftSubClick);
-        return release();
-      },
-      onFailed: release,
+      onBought: () => report(MobileSubAction.BuySingleGiftSubClick),
       closeSheet: onClose,
     });
     if (status === 'pending') markPending();

@@ -1,22 +1,13 @@
 import { useApolloClient } from '@apollo/client/react';
+import { rereadBought } from '#app/commerce/core';
 import {
   GET_SUBSCRIPTION_PRICING_QUERY,
   pricingVariables,
   type SubscriptionChange,
   tierStringFromNumber,
 } from '#app/commerce/subscriptions';
-import { rereadIntoCache, rereadQueries } from '#app/graphql';
+import { rereadIntoCache } from '#app/graphql';
 import { useMaybeTheatreStoreApi } from '#app/theatre-session';
-
-const QUERIES = [
-  'GetSubscriptionPricing',
-  'OrvaneAccountConnectionQuery',
-  'NativeChannelLiveQuery',
-  'ChatEmoteSets',
-  'ChatSelfBadges',
-  'ChannelProfileShell',
-  'ModViewChannel',
-];
 
 /** Returns `refetchSubscriptionState`, which reloads whatever a subscription changes. It works after unmount too. */
 export function useSubscriptionRefetch(
@@ -27,7 +18,7 @@ export function useSubscriptionRefetch(
   const client = useApolloClient();
   const store = useMaybeTheatreStoreApi();
   return ({ tier, purchasedWithAurix }: SubscriptionChange): void => {
-    rereadQueries(client, QUERIES);
+    rereadBought(client);
     // The next panel opens from the cache, and would sell the same once more.
     rereadIntoCache(client, {
       query: GET_SUBSCRIPTION_PRICING_QUERY,

@@ -1,0 +1,86 @@
+import { act, screen, waitFor, within } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { HOST_EVENTS } from '#app/host';
+import { createManualLifecycle, lifecycle, Place, setViewerIdentity } from '#app/platform';
+import { createTestPlatform, installFakeHost, renderWithProviders } from '#test/kit';
+import { setMember } from '../../../service/domains/nimbo/membership';
+import { createWorld, requireUser } from '../../../service/world';
+import { createServiceGraphQLClient } from '../../../test/kit/service';
+import type { EndedPurchase } from '../core';
+import { useNimboInfo } from '../nimbo';
+import { EndedPurchases } from '.';
+
+const BUYER = 'buyer';
+const end = (productType: EndedPurchase['productType'], facts: Partial<EndedPurchase> = {}) =>
+  ({ sessionID: 's', source: 'theatre', total: 649, isBooked: true, ...facts, productType }) as EndedPurchase;
+
+/** A host that keeps what has ended by the buyer's id. */
+function playStore(kept: Record<string, EndedPurchase[]>) {
+  const takeEndedPurchases = vi.fn(async (buyerID: string) => kept[buyerID]?.splice(0) ?? []);
+  const host = installFakeHost({ VexoraRNInAppPurchase: { takeEndedPurchases } });
+  return { takeEndedPurchases, tellApp: () => act(async () => host.emit(HOST_EVENTS.purchaseEnded)) };
+}
+
+const Membership = () => (useNimboInfo().hasNimbo ? 'member' : 'no member');
+
+function openSurface({ isInFront = true, userId = BUYER, world = createWorld() } = {}) {
+  const { platform, events } = createTestPlatform({ session: { isLoggedIn: true, userId } });
+  const { container } = renderWithProviders(
+    <Place isInFront={isInFront}>
+      <EndedPurchases />
+      <Membership />
+    </Place>,
+    { platform, graphql: createServiceGraphQLClient({ world, viewer: 'me' }).client },
+  );
+  return { surface: within(container), events };
+}
+
+const CHANNEL = { channelID: '7', channelName: 'Pax' };
+
+it.each([
+  [end('recurringSub', CHANNEL), 'Subscribed to Pax', ['subscription_purchase_result_mobile']],
+  [
+    end('recurringSub', { ...CHANNEL, isBooked: false }),
+    /couldn't complete your purchase/,
+    ['subscription_purchase_result_mobile', 'mobile_commerce_session'],
+  ],
+  [end('communityGift', { ...CHANNEL, giftQuantity: 5 }), /gifted 5 subscriptions in Pax’s channel/, []],
+  [end('singleGift', { ...CHANNEL, recipientName: 'Agnes' }), /subscription to Agnes$/, ['subscribe_button']],
+  [end('zibs', { zibsAmount: 1050 }), 'Successfully purchased 1,050 Zibs', []],
+])('EndedPurchases tells the buyer in a later run, and reports: %j', async (ended, text, reports) => {
+  playStore({ [BUYER]: [ended] });
+  const { events } = openSurface();
+  await screen.findByText(text);
+  expect(events.map(({ event }) => event)).toEqual(reports);
+});
+
+it('EndedPurchases speaks on the surface that the viewer sees, and all surfaces show what they have now', async () => {
+  const world = createWorld();
+  const ends: EndedPurchase[] = [];
+  const { tellApp } = playStore({ [BUYER]: ends });
+  const [below, front] = [openSurface({ world, isInFront: false }), openSurface({ world })];
+  await waitFor(() => expect(screen.getAllByText('no member')).toHaveLength(2));
+  setMember(requireUser(world, 'me'), true);
+  ends.push(end('nimbo'));
+  await tellApp();
+  await waitFor(() => expect(screen.getAllByText('member')).toHaveLength(2));
+  const told = [below, front].map(({ surface }) => surface.queryAllByText(/subscribed to Nimbo/).length);
+  expect(told).toEqual([0, 1]);
+});
+
+it('EndedPurchases leaves them with the host until their buyer is there to read', async () => {
+  const app = createManualLifecycle('background');
+  lifecycle.install(app);
+  const ends = [end('nimbo')];
+  const { takeEndedPurchases, tellApp } = playStore({ [BUYER]: ends });
+  openSurface();
+  await tellApp();
+  expect(takeEndedPurchases).not.toHaveBeenCalled();
+
+  setViewerIdentity({ userId: 'other' });
+  const { surface } = openSurface({ userId: 'other' });
+  await act(async () => {});
+  expect([ends.length, surface.queryByText(/Nimbo$/)]).toEqual([1, null]);
+  act(() => app.moveTo('active'));
+  await screen.findByText(/subscribed to Nimbo/);
+});

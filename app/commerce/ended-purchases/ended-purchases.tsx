@@ -1,0 +1,74 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { SNACKBAR_DURATION, useSnackbar } from '#app/components';
+import {
+  createListeners,
+  noop,
+  rememberViewer,
+  useIsSeen,
+  useLatestRef,
+  usePlatformOrNull,
+  useViewerId,
+} from '#app/platform';
+import {
+  boughtTextOf,
+  doubtStorePrices,
+  type EndedPurchase,
+  getPurchaseErrorContent,
+  InAppPurchase,
+  rereadBought,
+} from '../core';
+import { releasePendingGift } from '../subscriptions/single-gift';
+import { trackEndedPurchase } from './tracking';
+
+/** Calls the GraphQL clients of all surfaces: each shows what it has read itself. */
+const rereads = createListeners();
+
+/**
+ * Tells viewers how their purchases ended that the store called pending or cancelled, and shows what they have now. That can
+ * be days later, in another run, or after somebody else was logged in. Each surface mounts one of these, and the one that the
+ * viewer sees speaks.
+ */
+export function EndedPurchases(): null {
+  const client = useApolloClient();
+  const viewerId = useViewerId();
+  const isSeen = useIsSeen();
+  const latest = useLatestRef({
+    intl: useIntl(),
+    analytics: usePlatformOrNull()?.analytics,
+    ...useSnackbar(),
+  });
+
+  useEffect(() => rereads.add(() => rereadBought(client)).remove, [client]);
+
+  useEffect(() => {
+    if (!viewerId || !isSeen) return;
+    const isSameViewer = rememberViewer();
+
+    function tell(end: EndedPurchase): void {
+      const { intl, analytics, addSnackbar } = latest.current;
+      if (end.isBooked) addSnackbar({ type: 'success', message: boughtTextOf(intl, end) });
+      else {
+        const { message } = getPurchaseErrorContent(intl, 'NOT_BOOKED');
+        addSnackbar({ type: 'error', message, duration: SNACKBAR_DURATION.longest });
+      }
+      if (analytics) trackEndedPurchase(analytics.track, end);
+    }
+
+    async function take(buyerId: string): Promise<void> {
+      const ends = await InAppPurchase.takeEndedPurchases(buyerId);
+      if (ends.length === 0 || !isSameViewer()) return;
+      for (const { productType, channelID = '', recipientID = '' } of ends)
+        if (productType === 'singleGift') releasePendingGift(buyerId, channelID, recipientID);
+      if (ends.some(({ isBooked }) => !isBooked)) doubtStorePrices();
+      rereads.notify();
+      ends.forEach(tell);
+    }
+
+    const takeAll = () => void take(viewerId).catch(noop);
+    takeAll();
+    return InAppPurchase.subscribeToEnds(takeAll).remove;
+  }, [viewerId, isSeen, latest]);
+  return null;
+}

@@ -1,0 +1,1 @@
+export { EndedPurchases } from './ended-purchases';
