@@ -3,7 +3,7 @@ import { clamp } from '#app/platform';
 interface Strip {
   /** The share of its height that it needs at least. The rest of it scrolls. */
   least?: number;
-  /** Whether it shows only if it fits, or if nothing above it in the list does. */
+  /** Whether it shows only if it fits, or if nothing from `opened` on has taken room before it. */
   makesWay?: true;
   /** Whether the text field gets only what it leaves. What else could is planned by name, or hidden while the viewer types. */
   staysWhileTyping?: true;
@@ -112,23 +112,31 @@ const HEIGHT_PER_LINE = 170;
 export const leastChatHeight = (stageHeight: number, textScale: number): number =>
   clamp(Math.round(stageHeight / HEIGHT_PER_LINE / textScale), 2, 5) * (TEXT_LINE * textScale + LINE_PADDING);
 
-/**
- * Walks the strips once. Returns what each of them finds when all above it in the list have their least height, and when
- * they have their full height.
- */
+interface Found {
+  /** The room that is left when all above it in the list have their least height, and when they have their full height. */
+  least: number;
+  full: number;
+  /** Whether nothing from `opened` on has taken room before it. */
+  isFirst: boolean;
+  fits: boolean;
+}
+
+/** Walks the strips once. Returns what each of them finds. */
 function walk(height: number, taken: TakenRoom) {
-  const found = {} as Record<StripName | 'end', { least: number; full: number; fits: boolean }>;
+  const found = {} as Record<StripName | 'end', Found>;
   let least = height;
   let full = height;
+  let isFirst = false;
   for (const [name, strip] of ROWS) {
-    const isFirst = least === found.opened?.least;
+    if (name === 'opened') isFirst = true;
     const fits = isFirst || taken[name] <= least;
-    found[name] = { least, full, fits };
+    found[name] = { least, full, isFirst, fits };
     if (strip.makesWay && !fits) continue;
+    if (taken[name] > 0) isFirst = false;
     least -= taken[name] * (strip.least ?? 1);
     full -= taken[name];
   }
-  found.end = { least, full, fits: true };
+  found.end = { least, full, isFirst, fits: true };
   return found;
 }
 
@@ -187,7 +195,7 @@ export function planRoom(height: number, taken: TakenRoom, textScale: number, is
     // Never goes by the room that the callout takes: a hidden one takes none, and would return at once.
     hasCallout: isPressing
       ? patientCallout.full >= Math.max(usualCallout, taken.dueCallout)
-      : callout.full === opened.full || callout.full >= usualCallout * STRIPS.callout.least,
+      : callout.isFirst || callout.full >= usualCallout * STRIPS.callout.least,
     highlight:
       highlight >= (taken.card || USUAL.card * textScale) ? 'card' : highlight >= line ? 'line' : 'none',
     // It leaves room for a callout and a card that may come. Otherwise what is below would move with each of them.
