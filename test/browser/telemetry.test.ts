@@ -47,3 +47,31 @@ it('leaving the app uploads the end of what was on screen', async () => {
   await expect.poll(names).toEqual(expect.arrayContaining(['video_end', 'item_display_end']));
   expect((await interactions).headers().authorization).toMatch(/^OAuth ada-token/);
 });
+
+it('a theatre reports a purchase on its own page, also after a look at a profile', async () => {
+  async function lookAtProfile(page: Page): Promise<void> {
+    await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
+    app.service.control('chat-say', { channel: 'orla', login: 'ben', text: 'hello there' });
+    await page.getByTestId('chat-message-name').filter({ hasText: 'Ben' }).last().click();
+    await page.getByTestId('chat-viewer-card-profile').click();
+    await page.getByTestId('channel-profile-home').last().waitFor();
+    await page.locator('.shell-profile-back').click();
+  }
+  async function locations(detour?: (page: Page) => Promise<void>) {
+    app.service.control('forget-records');
+    const page = await app.openAs('ada', '/?channel=orla');
+    await expectPlaying(page.locator('[data-surface="VexoraRNTheatre"] video'));
+    await detour?.(page);
+    await page.getByTestId('support-subscribe').click();
+    await page.getByTestId('support-panel-mode-subscribe').waitFor();
+    await uploadAnalytics(page);
+    const reported = () =>
+      ['subscribe_button', 'mobile_commerce_session'].map(
+        (name) => new Set(recordsOf('analytics', name).map(({ details }) => details.location)),
+      );
+    await expect.poll(() => reported().every(({ size }) => size > 0)).toBe(true);
+    await page.close();
+    return reported();
+  }
+  expect(await locations(lookAtProfile)).toEqual(await locations());
+});
