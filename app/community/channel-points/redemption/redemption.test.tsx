@@ -135,7 +135,7 @@ it.each([
 );
 
 it.each([QUESTION, POWER_UP])(
-  'submitInputReward shows a failure that arrives after the composer has closed: $pricingType',
+  'submitInputReward names what has failed once the composer has closed: $pricingType',
   async (reward) => {
     const { flow, close } = mount(reward, ['USER_BANNED']);
     let submission: Promise<unknown> | undefined;
@@ -144,7 +144,7 @@ it.each([QUESTION, POWER_UP])(
     });
     close();
     await act(() => submission);
-    expect(screen.getByText(/banned/)).toBeTruthy();
+    screen.getByText(new RegExp(`${reward.title}.*${channel.displayName}`));
   },
 );
 

@@ -1,12 +1,19 @@
 import { useIntl } from 'react-intl';
-import { useOutcomeNotice } from '#app/components';
+import { defineMessages, useOutcomeNotice } from '#app/components';
 import { useKeyedState, useMountedRef } from '#app/platform';
-import { channelState, useChannelState } from '#app/theatre-session';
+import { channelState, useChannel, useChannelState } from '#app/theatre-session';
 import { isAffordable, isPowerUp, type RewardOption, rewardChanged } from '../model';
 import { getInsufficientZibsMessage } from '../texts';
 import type { RewardObstacle } from './availability';
 import { zibsCostOf } from './reward-kinds';
 import { useRedeem } from './use-redeem';
+
+const messages = defineMessages({
+  lateFailure: {
+    id: 'Redeem.lateFailure',
+    defaultMessage: 'Something went wrong with “{reward}” in {channel}’s channel. Please try again later.',
+  },
+});
 
 interface InputRewardOptions {
   /** The reward as it was selected. */
@@ -29,6 +36,7 @@ export function useInputReward(options: InputRewardOptions) {
   const { selected, liveReward, zibsBalance, obstacle, viewId, openedAt } = options;
   const intl = useIntl();
   const beginNotice = useOutcomeNotice();
+  const { displayName: channel } = useChannel();
   const { redeem } = useRedeem(viewId);
   const [accepted, setAccepted] = useChannelState(acceptedReward);
   const reward = accepted?.openedAt === openedAt ? accepted.reward : selected;
@@ -51,8 +59,10 @@ export function useInputReward(options: InputRewardOptions) {
     const tell = beginNotice();
     const result = await redeem(reward, { text, openedAt });
     if (result.status !== 'failed') return result.status === 'done';
-    const { message } = result.error;
-    // A warning shows in the composer. If that has closed, a snackbar shows the failure instead.
+    // A warning shows in the composer. If that has closed, perhaps for another channel's, a snackbar says what has failed.
+    const message = isMounted.current
+      ? result.error.message
+      : intl.formatMessage(messages.lateFailure, { reward: reward.title, channel });
     if (!isPowerUp(reward) && isMounted.current) {
       setWarning(message);
       return false;
