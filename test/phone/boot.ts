@@ -1,4 +1,4 @@
-import { createLibraryModules } from './modules/libraries';
+import { createLibraryModules, type StoredOptions } from './modules/libraries';
 import { createNetwork } from './modules/network';
 import { createReactNativeModules } from './modules/react-native';
 import { createWorkletModules } from './modules/worklets';
@@ -24,14 +24,12 @@ import { hostViewBehaviour, hostViewGlobals } from './views/host-views';
 import { createKeyboard } from './views/keyboard';
 import { createScreen } from './views/screen';
 
-export interface PhoneOptions {
+export interface PhoneOptions extends StoredOptions {
   platform?: Device['platform'];
   locale?: string;
   isLandscape?: boolean;
   /** "index" is the app. "stage" renders the specimens of `test/stage/`, and is built for Android only. */
   bundle?: 'index' | 'stage';
-  /** The OAuth token in the key store; none for a viewer who isn't logged in. */
-  token?: string;
   /** The host's own modules, with exactly the methods given. By default it has none. */
   hostModules?: NativeModules;
   /** False for a host that registers its views without a configuration. */
@@ -80,7 +78,7 @@ export function boot(origin: string, options: PhoneOptions) {
     ...createReactNativeModules(device),
     ...network.modules,
     ...createWorkletModules(device, screen),
-    ...createLibraryModules(device, options.token),
+    ...createLibraryModules(device, options),
   };
 
   imitateHermes(engine, platform, locale);
