@@ -215,6 +215,17 @@ test('useRelayCode gives up after five seconds, and cancels when its caller has 
   expect(await second).toEqual({ cancelled: true });
 });
 
+test('useRelayCode goes on with a request when the service names its viewer', async () => {
+  vi.useFakeTimers();
+  const { platform } = createTestPlatform({ session: { isLoggedIn: true } });
+  const { result, rerender } = renderHookWithProviders(() => useRelayCode(), { platform });
+  const code = result.current.resolveRelayCode();
+  platform.session = { ...platform.session, userId: '1' };
+  rerender();
+  await act(() => vi.advanceTimersByTimeAsync(5000));
+  expect(await code).toEqual({ failureReason: 'timeout' });
+});
+
 test.each([
   [{ url: '/a' }, false, ['opened', 'settled', 'returned']],
   [{ url: '/a', relayFailureReason: 'timeout' }, false, ['timeout', 'opened', 'settled', 'returned']],

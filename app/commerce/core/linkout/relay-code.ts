@@ -4,7 +4,7 @@ import { useEffect, useMemo } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { graphql } from '#app/graphql';
-import { clock, getErrorMessage, useDeadline, usePlatformOrNull } from '#app/platform';
+import { clock, getErrorMessage, useDeadline, useViewerId, useViewerVisit } from '#app/platform';
 import { buildAuthHandoffUrl } from '#app/session';
 import { withTimeout } from '../with-timeout';
 import type { ResolvedCheckoutUrl } from './use-linkout';
@@ -48,8 +48,8 @@ async function requestCode(client: ApolloClient): Promise<RelayCodeResult> {
   }
 }
 
-/** The codes of one viewer; `viewer` is null while signed out. */
-function createRelay(client: ApolloClient, viewer: string | null) {
+/** The codes of one viewer. */
+function createRelay(client: ApolloClient, isLoggedIn: boolean) {
   const held = createStore<{ code: string; expiresAt: number } | null>(() => null);
   let next: Promise<RelayCodeResult> | null = null;
   let isAttached = false;
@@ -60,7 +60,7 @@ function createRelay(client: ApolloClient, viewer: string | null) {
   }
   function refresh() {
     drop();
-    if (viewer === null || !isAttached) return;
+    if (!isLoggedIn || !isAttached) return;
     const request = requestCode(client);
     next = request;
     void request.then(({ relayCode: code }) => {
@@ -70,7 +70,7 @@ function createRelay(client: ApolloClient, viewer: string | null) {
     });
   }
   async function resolve(): Promise<RelayCodeResult> {
-    if (viewer === null) return { failureReason: 'not logged in' };
+    if (!isLoggedIn) return { failureReason: 'not logged in' };
     const isExpired = (held.getState()?.expiresAt ?? Number.POSITIVE_INFINITY) <= clock().now();
     const request = (!isExpired && next) || requestCode(client);
     // A code works only once, so this one is no longer held.
@@ -94,9 +94,10 @@ function createRelay(client: ApolloClient, viewer: string | null) {
  */
 export function useRelayCode(prefetch = false) {
   const client = useApolloClient();
-  const session = usePlatformOrNull()?.session;
-  const viewer = session?.isLoggedIn ? (session.userId ?? '') : null;
-  const relay = useMemo(() => createRelay(client, viewer), [client, viewer]);
+  const isLoggedIn = useViewerId() !== null;
+  const visit = useViewerVisit();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a code is for the viewer who asked for it
+  const relay = useMemo(() => createRelay(client, isLoggedIn), [client, isLoggedIn, visit]);
   const held = useStore(relay.held);
   useEffect(() => relay.attach(), [relay]);
   useEffect(() => {
