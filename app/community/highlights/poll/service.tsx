@@ -2,13 +2,14 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { answeredAt } from '#app/graphql';
-import { isRefused, useLatestRef } from '#app/platform';
+import { isRefused, onceNamed, useIsViewerSettled, useLatestRef } from '#app/platform';
 import {
   type ChannelPollEvent,
   ChannelPollService,
   channelPollKey,
   GET_VIEWABLE_POLL_QUERY,
   pollStage,
+  useHeldMessages,
 } from '#app/pubsub';
 import { useStorage } from '#app/storage';
 import { useFetchSupplementary } from '../../kernel';
@@ -36,7 +37,8 @@ export function ChannelPollHighlightService({
   const stack = useHighlightStack();
   const intl = useLatestRef(useIntl());
   const [tracker] = useState(() => createPollTracker(createPollOutlet(stack, bar, () => intl.current)));
-  const { isSettled } = useStorage(pollDismissalMap);
+  // Until it is known who watches, nor is it what they have dismissed.
+  const isSettled = [useStorage(pollDismissalMap).isSettled, useIsViewerSettled()].every(Boolean);
   const skip = !useFetchSupplementary() || !channelId || !isLive;
   const options = { variables: { channelID: channelId }, fetchPolicy: 'cache-and-network' } as const;
   const query = useQuery(GET_VIEWABLE_POLL_QUERY, { ...options, skip });
@@ -64,10 +66,16 @@ export function ChannelPollHighlightService({
     if (payload && isSettled) tracker.applyQueried(payload);
   }, [poll, currentUserID, channelId, extras, client, observable, isSettled, tracker]);
 
-  function onPollUpdate(event: ChannelPollEvent): void {
-    const known = tracker.settingsOf(event.pollID);
-    tracker.applyPushed(channelPollEventToPayload(event, currentUserID, channelId, { ...known, ...extras }));
-  }
+  const onPollUpdate = useHeldMessages({
+    recipient: channelId,
+    isReadyFor: () => isSettled,
+    receive(event: ChannelPollEvent) {
+      const known = tracker.settingsOf(event.pollID);
+      tracker.applyPushed(
+        channelPollEventToPayload(event, currentUserID, channelId, { ...known, ...extras }),
+      );
+    },
+  });
 
   // The viewer can dismiss the card, or hide the entry in its sheet. Both last beyond this visit.
   useEffect(
@@ -76,7 +84,9 @@ export function ChannelPollHighlightService({
         const shown = tracker.current();
         if (!shown || isPollDismissed(shown)) return;
         if (isRefused(ledger, channelPollKey(shown.pollID), pollStage(shown.status)))
-          rememberPollDismissal(shown);
+          onceNamed(shown.currentUserID, (owner) =>
+            rememberPollDismissal({ ...shown, currentUserID: owner }),
+          );
       }),
     [stack, tracker],
   );
