@@ -149,10 +149,28 @@ it.each<[string, (flags: EppoFlags) => void]>([
   flags.setClientFactory(() => clientOf({}));
   flags.getBoolean('on', false);
   const { platform } = createTestPlatform({ services: { flags } });
-  const { result } = renderHookWithProviders(useFlagsKnown, { platform });
+  const { result } = renderHookWithProviders(() => useFlagsKnown(), { platform });
   expect(result.current).toBe(false);
   act(() => settle(flags));
   expect(result.current).toBe(true);
+});
+
+it('useFlagsKnown waits three seconds for the name of a viewer by whom a flag is assigned', () => {
+  const flags = flagsWith({ subjectKeys: { device: 'd' } });
+  flags.setClient({
+    ...clientOf({}),
+    flagEntityTypes: new Map([
+      ['own', 'user-id'],
+      ['all', 'device-id'],
+    ]),
+  });
+  const { platform } = createTestPlatform({ services: { flags }, session: { isLoggedIn: true } });
+  const { result } = renderHookWithProviders(() => [useFlagsKnown('all'), useFlagsKnown('all', 'own')], {
+    platform,
+  });
+  expect(result.current).toEqual([true, false]);
+  act(() => void vi.advanceTimersByTime(3000));
+  expect(result.current).toEqual([true, true]);
 });
 
 it('createEppoFlags returns the default after a throw, and reports five flags for each configuration', () => {

@@ -213,6 +213,10 @@ export function createEppoFlags(options: EppoFlagsOptions): EppoFlags {
       listeners.notify();
     },
     isReady: () => !isInitializing,
+    awaitsViewer: (name) =>
+      overrideOf(name) === undefined &&
+      !subjectKeys.user &&
+      findClient()?.flagEntityTypes.get(name) === 'user-id',
     subscribe: listeners.add,
     getActiveConfigInfo(): ActiveConfigInfo {
       return {

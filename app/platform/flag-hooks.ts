@@ -1,5 +1,5 @@
 import { useCallback, useMemo } from 'react';
-import { usePlatform, usePlatformOrNull } from './context';
+import { useIsViewerSettled, usePlatform, usePlatformOrNull } from './context';
 import type { PlatformFlags } from './contracts';
 import { devFlagOverridesController } from './dev/flag-overrides';
 import { canReachDevTools } from './dev/gate';
@@ -110,12 +110,15 @@ const isFromService = (flags: PlatformFlags | undefined): boolean => {
 };
 
 /**
- * Whether the flags' values are the service's: those of this run, or else of the last one. Also true once the app has
+ * Whether the values of these flags are the service's: those of this run, or else of the last one. Also true once the app has
  * stopped waiting for them. A screen that reads a flag once, as it opens, must wait for this.
  */
-export function useFlagsKnown(): boolean {
+export function useFlagsKnown(...names: string[]): boolean {
   const flags = usePlatformOrNull()?.flags;
-  const read = useCallback(() => isFromService(flags) || (flags?.isReady?.() ?? true), [flags]);
+  const isViewerSettled = useIsViewerSettled();
+  const read = () =>
+    (isFromService(flags) || (flags?.isReady?.() ?? true)) &&
+    (isViewerSettled || !names.some((name) => flags?.awaitsViewer?.(name)));
   return useFlagValue(flags, read);
 }
 

@@ -22,4 +22,6 @@ export interface PlatformFlags {
   /** Whether the start-up configuration has loaded. */
   isReady?(): boolean;
   getActiveConfigInfo?(): ActiveConfigInfo;
+  /** Whether the flag has only its default until the service has named the viewer, by whom it is assigned. */
+  awaitsViewer?(name: string): boolean;
 }
