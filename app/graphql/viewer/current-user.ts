@@ -2,6 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo } from 'react';
 import { setViewerHasNimbo, setViewerIdentity, setViewerIsStaff } from '#app/platform';
 import { graphql } from '../generated';
+import { UNBATCHED } from '../steps/batch';
 
 /** The viewer's own profile and entitlements, cached as one record that many features read. */
 export const CURRENT_USER_QUERY = graphql(`
@@ -41,7 +42,8 @@ export interface CurrentUserSummary {
 
 /** The signed-in viewer, or null until loaded. Also updates the global viewer stores. */
 export function useCurrentUser(enabled: boolean): CurrentUserSummary | null {
-  const { data } = useQuery(CURRENT_USER_QUERY, { skip: !enabled });
+  // What needs the viewer's name mustn't wait for the slowest part of a batch.
+  const { data } = useQuery(CURRENT_USER_QUERY, { skip: !enabled, context: UNBATCHED });
   const user = data?.currentUser;
 
   const summary = useMemo<CurrentUserSummary | null>(

@@ -1,5 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
+import { UNBATCHED } from '#app/graphql';
 import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
 import { hostNavigation } from '#app/host';
 import { usePlatform } from '#app/platform';
@@ -15,7 +16,7 @@ function useSafetyViewerId(): string | null {
   const { session, errorReporter } = usePlatform();
   const [rememberedId, setRememberedId] = useState<string | null>(null);
   const skip = !isLoggedIn || Boolean(session.userId) || rememberedId !== null;
-  const { data, error, loading } = useQuery(CURRENT_USER_QUERY, { skip });
+  const { data, error, loading } = useQuery(CURRENT_USER_QUERY, { skip, context: UNBATCHED });
 
   const userId = isLoggedIn ? (resolveViewerId(session.userId, data?.currentUser?.id) ?? rememberedId) : null;
   if (userId !== rememberedId) setRememberedId(userId);

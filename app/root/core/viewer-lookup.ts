@@ -1,5 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { useEffect, useSyncExternalStore } from 'react';
+import { UNBATCHED } from '#app/graphql';
 import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
 import { createFactRead } from '#app/platform';
 import type { AuthSession } from '#app/session';
@@ -14,7 +15,8 @@ export function useViewerLookup(client: ApolloClient, session: AuthSession): voi
   useEffect(() => {
     if (!token) return;
     // Not from the cache: a null there may come from another query's partial failure.
-    const lookUp = () => client.query({ query: CURRENT_USER_QUERY, fetchPolicy: 'network-only' });
+    const lookUp = () =>
+      client.query({ query: CURRENT_USER_QUERY, fetchPolicy: 'network-only', context: UNBATCHED });
     const read = createFactRead(
       () => lookUp,
       ({ data }) => {
