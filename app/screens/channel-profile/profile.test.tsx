@@ -71,6 +71,13 @@ it('useChannelProfileData keeps a profile when a later response lacks its name',
   expect(result.current).toMatchObject({ status: 'ready', profile: { displayName: 'Orla' } });
 });
 
+it('useChannelProfileData knows the viewer’s own page before the service has named them', async () => {
+  const { client } = createServiceGraphQLClient({ viewer: 'orla' });
+  const useOwn = () => useChannelProfileData({ kind: 'current-user' }, undefined);
+  const { result } = renderHookWithProviders(useOwn, { graphql: client });
+  await waitFor(() => expect(result.current).toMatchObject({ status: 'ready', ownership: 'own' }));
+});
+
 it('ChannelProfileScreen offers a login in place of the own profile of somebody whose login has ended', async () => {
   const { client } = createServiceGraphQLClient();
   const { currentRoute } = renderScreen(

@@ -105,11 +105,6 @@ const usersOf = (data: ShellData | undefined) => [
 const channelProfileUser = (data: ShellData | undefined): ChannelProfileUser | undefined =>
   usersOf(data).find(isNamed);
 
-const channelProfileOwnership = (
-  profile: ChannelProfileUser,
-  viewerID?: ViewerId,
-): ChannelProfileOwnership => (profile.id === viewerID ? 'own' : 'other');
-
 /** What everybody may see of a profile. */
 const withoutViewer = (user: ChannelProfileUser): ChannelProfileUser => ({ ...user, self: null });
 
@@ -138,7 +133,10 @@ export function useChannelProfileData(
   // A channel whose name is missing from a response exists all the same.
   const isMissing = !loading && !error && usersOf(data).every((user) => !user);
   const profile = loaded ?? (isMissing ? undefined : known);
-  if (profile)
-    return { status: 'ready', profile, ownership: channelProfileOwnership(profile, viewerID), ...reload };
+  if (profile) {
+    // The viewer's own page is theirs before the service has named them.
+    const ownership = isOwnPage || profile.id === viewerID ? 'own' : 'other';
+    return { status: 'ready', profile, ownership, ...reload };
+  }
   return loading ? { status: 'loading', ...reload } : { status: 'error', isMissing, ...reload };
 }
