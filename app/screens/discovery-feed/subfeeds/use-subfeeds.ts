@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo, useState } from 'react';
 import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
-import { getUniqueID, getViewerIsStaff } from '#app/platform';
+import { getUniqueID, useViewerIsStaff } from '#app/platform';
 import { useSeedQuery } from '../cold-start';
 import type { FeedRecommendationsContext } from '../model';
 import { useFeedFact } from '../store';
@@ -32,13 +32,10 @@ export function useSubfeeds(
   context: FeedRecommendationsContext,
   seed?: unknown,
 ): { chips: readonly SubfeedChip[]; loading: boolean } {
-  // Fixed at mount: other variables would miss the cache and load the chips again.
-  const [fixed] = useState(() => ({
-    sessionID: getUniqueID(),
-    requestID: getUniqueID(),
-    shouldShowDebugMenu: getViewerIsStaff(),
-  }));
-  const variables = { input: { feedLocation, context, ...fixed } };
+  // Fixed at mount: other variables would miss the cache and load the chips again. Only staff get theirs once they are known.
+  const [ids] = useState(() => ({ sessionID: getUniqueID(), requestID: getUniqueID() }));
+  const shouldShowDebugMenu = useViewerIsStaff();
+  const variables = { input: { feedLocation, context, ...ids, shouldShowDebugMenu } };
   useSeedQuery(MWEB_SUBFEEDS_QUERY, variables, seed ? { subfeeds: seed as never } : null);
   const query = useQuery(MWEB_SUBFEEDS_QUERY, {
     variables,
