@@ -1,7 +1,6 @@
 import { useQuery } from '@apollo/client/react';
-import { useState } from 'react';
 import { CURRENT_USER_CONTACT_QUERY, selectCurrentUserEmail } from '#app/moderation/current-user';
-import { usePlatformOrNull } from '#app/platform';
+import { useKeyedState, usePlatformOrNull, useViewerVisit } from '#app/platform';
 import {
   EmailVerificationSheet,
   PhoneVerificationSheet,
@@ -22,8 +21,10 @@ export function useVerification(refetchAccountReasons: () => Promise<unknown>) {
     channel,
     channelID,
   });
-  const [flow, setFlow] = useState<{ kind: VerifyKind; userId: string; visible: boolean } | null>(null);
-  if (flow && flow.userId !== viewer.id) setFlow(null);
+  const [flow, setFlow] = useKeyedState<{ kind: VerifyKind; visible: boolean } | null>(
+    useViewerVisit(),
+    null,
+  );
   const contact = useQuery(CURRENT_USER_CONTACT_QUERY, { skip: flow?.kind !== 'email' });
 
   const onClose = () => setFlow((last) => last && { ...last, visible: false });
@@ -34,13 +35,19 @@ export function useVerification(refetchAccountReasons: () => Promise<unknown>) {
   }
   const props = { onClose, onClosed, onVerified, trackInteraction };
   return {
-    start: (kind: VerifyKind) => setFlow(viewer.id ? { kind, userId: viewer.id, visible: true } : null),
-    sheet: flow && (
+    start: (kind: VerifyKind) => setFlow(viewer.isLoggedIn ? { kind, visible: true } : null),
+    // Opens as soon as the service has named the viewer.
+    sheet: flow && viewer.id && (
       <ErrorBoundary name="ChatVerificationSheet" fallback={<SurfaceCrashNotice onClose={onClosed} />}>
         {flow.kind === 'phone' ? (
-          <PhoneVerificationSheet {...props} {...flow} />
+          <PhoneVerificationSheet {...props} {...flow} userId={viewer.id} />
         ) : (
-          <EmailVerificationSheet {...props} {...flow} email={selectCurrentUserEmail(contact.data)} />
+          <EmailVerificationSheet
+            {...props}
+            {...flow}
+            userId={viewer.id}
+            email={selectCurrentUserEmail(contact.data)}
+          />
         )}
       </ErrorBoundary>
     ),
