@@ -9,7 +9,7 @@ import {
   spacing,
   useSnackbar,
 } from '#app/components';
-import { usePlatform } from '#app/platform';
+import { usePlatform, useViewerId } from '#app/platform';
 import { PortalCloseButton, PortalFrame, PortalLoadingCover } from '#app/portal/frame';
 import { useAuth } from '#app/session';
 import { useReloadContentClassification } from '../classification-reload';
@@ -31,6 +31,7 @@ interface AgeVerificationFlowProps {
 export function AgeVerificationFlow({ channelId, channelLogin, reloadGate }: AgeVerificationFlowProps) {
   const { formatMessage } = useIntl();
   const { session, analytics } = usePlatform();
+  const viewerId = useViewerId();
   const { isLoggedIn, logout } = useAuth();
   const { addSnackbar } = useSnackbar();
   const reloadClassification = useReloadContentClassification(channelId);
@@ -49,8 +50,8 @@ export function AgeVerificationFlow({ channelId, channelLogin, reloadGate }: Age
     );
   }
   const state = useAgeVerificationState({
-    userIdentifier: session.userId
-      ? { identifierType: 'USER_ID', value: session.userId }
+    userIdentifier: viewerId
+      ? { identifierType: 'USER_ID', value: viewerId }
       : { identifierType: 'DEVICE_ID', value: session.deviceId },
     tracking: useAgeAssuranceHeartbeat({ location: 'theatre', track: analytics.track }),
     onVerificationPassed() {
@@ -88,7 +89,9 @@ export function AgeVerificationFlow({ channelId, channelLogin, reloadGate }: Age
           />
         </View>
         <View style={styles.body}>
-          {state.step === 'workflow' && (
+          {/* The proof counts for whom it is made, so a signed-in viewer must have been named. */}
+          {viewerId === undefined && <PortalLoadingCover testID="age-verification-viewer" />}
+          {viewerId !== undefined && state.step === 'workflow' && (
             <AgeVerificationWorkflowView
               workflow={state.workflow}
               onStart={state.requestStart}
