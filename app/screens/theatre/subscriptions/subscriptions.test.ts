@@ -1,8 +1,12 @@
+import { act } from '@testing-library/react';
 import { describe, expect, it } from 'vitest';
+import { setViewerIdentity } from '#app/platform';
+import { getStorageValue } from '#app/storage';
 import { MobileCommerceSource } from '#app/telemetry';
+import { createTestPlatform, renderHookWithProviders } from '#test/kit';
 import { channelSalesOf } from '../state';
 import { toRows } from './gifts/grid-rows';
-import { nativePricingPreference } from './model/use-prominent-entry';
+import { nativePricingPreference, useProminentEntry } from './model/use-prominent-entry';
 import { resolveSupportPanelOpenContext } from './openers/provider';
 import { getSubscriptionBadge } from './pieces';
 
@@ -45,4 +49,19 @@ it.each([
 
 it.each(['null', '[true]', '{"1":"no"}', '{'])('nativePricingPreference reads %s as no choice', (text) => {
   expect(nativePricingPreference.deserialize(text)).toEqual({});
+});
+
+it('useProminentEntry stores the choice of a viewer whom the service names only later', async () => {
+  const { platform } = createTestPlatform({ session: { isLoggedIn: true } });
+  const { result, rerender } = renderHookWithProviders(() => useProminentEntry(), { platform });
+  await act(async () => {});
+  act(() => result.current.setShowWebPricing(true));
+  expect(result.current.showWebPricing).toBe(true);
+  await act(async () => setViewerIdentity({ userId: '7' }));
+  platform.session = { ...platform.session, userId: '7' };
+  rerender();
+  expect([result.current.showWebPricing, getStorageValue(nativePricingPreference)]).toEqual([
+    true,
+    { 7: false },
+  ]);
 });

@@ -1,5 +1,4 @@
-import { useState } from 'react';
-import { usePlatformOrNull } from '#app/platform';
+import { onceNamed, useKeyedState, useViewerId, useViewerVisit } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 
 /** Whether each viewer has chosen in-app prices, by user id. */
@@ -14,17 +13,19 @@ export const nativePricingPreference = createStorageKey<Record<string, boolean>>
 
 /** The viewer's choice between in-app prices, the default, and the website's. Signed out, it lasts while mounted. */
 export function useProminentEntry() {
-  const session = usePlatformOrNull()?.session;
-  const userId = session?.isLoggedIn ? session.userId : undefined;
+  const viewerId = useViewerId();
   const { value: stored, changeValue, isSettled } = useStorage(nativePricingPreference);
-  const [guestChoice, setGuestChoice] = useState<boolean>();
-  const prefersInApp = userId ? stored[userId] : guestChoice;
+  /** The choice of somebody without an id, who may still get one. */
+  const [unstored, setUnstored] = useKeyedState<boolean | undefined>(useViewerVisit(), undefined);
+  const prefersInApp = (viewerId ? stored[viewerId] : undefined) ?? unstored;
   return {
     isEnabled: isSettled,
     showWebPricing: isSettled && prefersInApp === false,
     setShowWebPricing(show: boolean): void {
-      if (userId) changeValue((before) => ({ ...before, [userId]: !show }));
-      else setGuestChoice(!show);
+      if (!viewerId) setUnstored(!show);
+      onceNamed(viewerId, (owner) => {
+        if (owner) changeValue((before) => ({ ...before, [owner]: !show }));
+      });
     },
   };
 }

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl';
 import type { SupportMode } from '#app/commerce/subscriptions';
 import { BottomSheet } from '#app/components';
 import { useOrientation } from '#app/host';
+import { useViewerVisit } from '#app/platform';
 import { type SupportContext, useChannel, useTheatreSubscribe } from '#app/theatre-session';
 import { supportModeLabel, supportSheetDetent } from '../openers';
 import { SupportPanel } from './support-panel';
@@ -40,6 +41,7 @@ export interface SupportSheetProps {
 export function SupportSheet({ mode, context, onClose, onClosed, onPurchaseSuccess }: SupportSheetProps) {
   const intl = useIntl();
   const channel = useChannel();
+  const visit = useViewerVisit();
   const { isSubscribed } = useTheatreSubscribe();
   const { isPortrait } = useOrientation();
   const { id, kept, drop } = useKeptOpening(mode, context);
@@ -63,7 +65,7 @@ export function SupportSheet({ mode, context, onClose, onClosed, onPurchaseSucce
       testID="support-sheet"
     >
       <SupportPanel
-        key={`${id}/${channel.login}/${channel.viewer.id}`}
+        key={`${id}/${channel.login}/${visit}`}
         {...opener}
         channelLogin={target?.channelLogin ?? channel.login}
         knownChannelID={target?.channelID ?? channel.id}
