@@ -137,14 +137,14 @@ it.each([
 it.each([QUESTION, POWER_UP])(
   'submitInputReward names what has failed once the composer has closed: $pricingType',
   async (reward) => {
-    const { flow, close } = mount(reward, ['USER_BANNED']);
+    const { flow, close } = mount(reward, ['DISABLED']);
     let submission: Promise<unknown> | undefined;
     act(() => {
       submission = flow.submitInputReward('why?');
     });
     close();
     await act(() => submission);
-    screen.getByText(new RegExp(`${reward.title}.*${channel.displayName}`));
+    screen.getByText(/Ask.*Orla/);
   },
 );
 
@@ -180,6 +180,7 @@ it.each([
   ['closed', null, false, 'You redeemed “Ask”.'],
   ['closed', 'USER_BANNED', false, /banned/],
   ['unmounted', 'USER_BANNED', true, /banned/],
+  ['unmounted', 'DISABLED', true, /Ask.*Orla/],
   ['open', 'USER_BANNED', true, null],
 ])('useRewardSheet: %s before the response %s', async (event, code, staysOpen, notice) => {
   let respond = noop;

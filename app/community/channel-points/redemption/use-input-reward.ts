@@ -1,19 +1,12 @@
 import { useIntl } from 'react-intl';
-import { defineMessages, useOutcomeNotice } from '#app/components';
+import { useOutcomeNotice } from '#app/components';
 import { useKeyedState, useMountedRef } from '#app/platform';
 import { channelState, useChannel, useChannelState } from '#app/theatre-session';
 import { isAffordable, isPowerUp, type RewardOption, rewardChanged } from '../model';
-import { getInsufficientZibsMessage } from '../texts';
+import { getInsufficientZibsMessage, getLateFailureMessage } from '../texts';
 import type { RewardObstacle } from './availability';
 import { zibsCostOf } from './reward-kinds';
 import { useRedeem } from './use-redeem';
-
-const messages = defineMessages({
-  lateFailure: {
-    id: 'Redeem.lateFailure',
-    defaultMessage: 'Something went wrong with “{reward}” in {channel}’s channel. Please try again later.',
-  },
-});
 
 interface InputRewardOptions {
   /** The reward as it was selected. */
@@ -62,7 +55,7 @@ export function useInputReward(options: InputRewardOptions) {
     // A warning shows in the composer. If that has closed, perhaps for another channel's, a snackbar says what has failed.
     const message = isMounted.current
       ? result.error.message
-      : intl.formatMessage(messages.lateFailure, { reward: reward.title, channel });
+      : getLateFailureMessage(intl, result.error, { reward: reward.title, channel });
     if (!isPowerUp(reward) && isMounted.current) {
       setWarning(message);
       return false;

@@ -10,6 +10,7 @@ import {
   rewardChanged,
   updateCachedChannelPoints,
 } from '../model';
+import { getLateFailureMessage } from '../texts';
 import { useRedeem } from './use-redeem';
 import { type OpenInput, rewardSheet, useOpenReward } from './use-reward-selection';
 
@@ -50,7 +51,8 @@ export function useRewardSheet({ rewards, onOpenInput }: RewardSheetInputs) {
     const result = await redeem(reward, { transactionId, openedAt });
     if (result.status === 'not-redeemed') return;
     if (result.status === 'failed') {
-      tellUnseen('error', result.error.message);
+      const names = { reward: reward.title, channel: channel.displayName };
+      tellUnseen('error', getLateFailureMessage(intl, result.error, names));
       change({ error: result.error });
     } else if (result.emote) {
       tellUnseen('success', emoteUnlockedText(intl, result.emote.token));

@@ -88,6 +88,10 @@ const messages = defineMessages({
     id: 'p8cKPD',
     defaultMessage: "You don't have enough Zibs for this reward!",
   },
+  lateFailure: {
+    id: 'Redeem.lateFailure',
+    defaultMessage: 'Something went wrong with “{reward}” in {channel}’s channel. Please try again later.',
+  },
 });
 
 export type Formatter = Pick<IntlShape, 'formatMessage'>;
@@ -164,3 +168,11 @@ export const getRequirementsChangedNotice = (
 
 export const getInsufficientZibsMessage = ({ formatMessage }: Formatter): string =>
   formatMessage(messages.insufficientZibs);
+
+/** A failure's text for a viewer who has left the reward, and perhaps the channel. One without a reason says what failed. */
+export const getLateFailureMessage = (
+  { formatMessage }: Formatter,
+  { message }: RewardErrorText,
+  names: { reward: string; channel: string },
+): string =>
+  message === formatMessage(messages.default) ? formatMessage(messages.lateFailure, names) : message;

@@ -1,6 +1,7 @@
 export {
   getCustomRewardErrorMessage,
   getInsufficientZibsMessage,
+  getLateFailureMessage,
   getMessageErrorMessage,
   getOutOfStockKindMessage,
   getRequirementsChangedNotice,
