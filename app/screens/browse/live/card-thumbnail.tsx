@@ -1,6 +1,6 @@
-import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreImage, CoreText, defineMessages, spacing, useTheme } from '#app/components';
+import { CoreImage, useTheme } from '#app/components';
+import { RestrictedNotice } from '#app/screens/shared/content-gates';
 import { MutedLivePreview } from '#app/screens/shared/live-preview';
 import {
   isVerticalOnlyThumbnail,
@@ -11,10 +11,6 @@ import type { CategoryLiveStream } from './use-category-streams';
 
 const BLUR_RADIUS = 20;
 
-const messages = defineMessages({
-  blurred: { id: 'ayIL8r', defaultMessage: 'Content intended for certain audiences' },
-});
-
 interface CardThumbnailProps {
   stream: CategoryLiveStream;
   previewActive: boolean;
@@ -24,7 +20,6 @@ interface CardThumbnailProps {
 
 /** A live card's media: the thumbnail, the preview above it, and the blur over mature content. */
 export function CardThumbnail({ stream, previewActive, blurred, testID }: CardThumbnailProps) {
-  const { formatMessage } = useIntl();
   const { colors } = useTheme();
   return (
     <View pointerEvents="none" style={StyleSheet.absoluteFill}>
@@ -49,15 +44,9 @@ export function CardThumbnail({ stream, previewActive, blurred, testID }: CardTh
             blurRadius={BLUR_RADIUS}
             style={StyleSheet.absoluteFill}
           />
-          <View style={[StyleSheet.absoluteFill, styles.tint, { backgroundColor: colors.backgroundOverlay }]}>
-            <CoreText type="caption" bold color="overlay" textAlign="center">
-              {formatMessage(messages.blurred)}
-            </CoreText>
-          </View>
+          <RestrictedNotice />
         </View>
       )}
     </View>
   );
 }
-
-const styles = StyleSheet.create({ tint: { justifyContent: 'center', padding: spacing.s0200 } });

@@ -8,6 +8,7 @@ export {
   getYearOptions,
   useAgeGate,
 } from './age-gate';
+export { type GatedMedia, hasGate, useMayPlayUnasked } from './may-play';
 export {
   type ContentGate,
   type ContentLabels,
@@ -15,4 +16,5 @@ export {
   deriveContentGate,
   getRestrictedContentLabelIDs,
 } from './policy';
+export { RestrictedNotice } from './restricted-notice';
 export { useIsViewersAnswer } from './viewer-answer';

@@ -3,6 +3,7 @@ import { getAppStateVisibilitySource, useIsVisible } from '#app/host';
 import { FEED_PLAYER_TYPE, type LiveContent, TrackedVideoPlayer } from '#app/player';
 import { useAuthOptional } from '#app/session';
 import { useIsInMiniPlayer } from '#app/theatre-session/entry';
+import { useMayPreview } from './preview-gate';
 
 interface MutedLivePreviewProps {
   login: string;
@@ -12,8 +13,9 @@ interface MutedLivePreviewProps {
 }
 
 /**
- * Plays a channel without sound while it is mounted and the app in the foreground, unless the mini player has it. It
- * fills its parent, and is transparent while it has no picture, so that a thumbnail beneath shows through.
+ * Plays a channel without sound while it is mounted and the app in the foreground, unless the mini player has it or the theatre
+ * would ask the viewer first. It fills its parent, and is transparent while it has no picture, so that a thumbnail beneath shows
+ * through.
  */
 export const MutedLivePreview = memo(function MutedLivePreview({
   login,
@@ -32,7 +34,8 @@ export const MutedLivePreview = memo(function MutedLivePreview({
   );
   const isInForeground = useIsVisible(getAppStateVisibilitySource());
   const isInMiniPlayer = useIsInMiniPlayer(login);
-  if (!isInForeground || isInMiniPlayer) return null;
+  const mayPreview = useMayPreview(login);
+  if (!isInForeground || isInMiniPlayer || !mayPreview) return null;
   return (
     <TrackedVideoPlayer
       latencyName={latencyName}
