@@ -1,8 +1,8 @@
 import { send, sendPage } from '../../http';
 import type { Domain, GraphQLRequest } from '../../part';
-import type { World, WorldClip, WorldStream, WorldUser } from '../../world';
+import { requireUser, type World, type WorldClip, type WorldStream, type WorldUser } from '../../world';
 import { VENDOR_PATH, vendorPage } from './vendor-page';
-import { completeWorkflow, forgetVerifications, isVerified, startWorkflow } from './workflows';
+import { completeWorkflow, forgetVerifications, isVerified, startWorkflow, verify } from './workflows';
 
 const AGE_GATE = 'CONTENT_GATE_TYPE_AGE_VERIFICATION_AND_REGION';
 
@@ -55,6 +55,11 @@ export const ageVerification: Domain = {
     },
   },
   controls: {
+    'age-check': {
+      about: 'Somebody verifies their age elsewhere, such as on the web site.',
+      example: { login: 'me' },
+      run: ({ login }, { world }) => verify(world, requireUser(world, login)),
+    },
     'forget-age-checks': {
       about: 'Everybody has to verify their age again.',
       run: (_input, { world }) => forgetVerifications(world),

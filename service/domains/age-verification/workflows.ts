@@ -17,6 +17,8 @@ const idOf = (viewer: WorldUser | null): PersonId => viewer?.id ?? null;
 export const isVerified = (world: World, viewer: WorldUser | null): boolean =>
   stateOf(world).verified.has(idOf(viewer));
 
+export const verify = (world: World, viewer: WorldUser): void => void stateOf(world).verified.add(viewer.id);
+
 export const forgetVerifications = (world: World): void => stateOf(world).verified.clear();
 
 /** Returns the new workflow's id. It is a secret: whoever knows it decides the outcome. */

@@ -1,9 +1,14 @@
 import type { Domain } from '../../part';
-import { requireUser } from '../../world';
+import { requireUser, type World, type WorldUser } from '../../world';
+import { asksForAge } from '../age-verification';
 import { postedRecapOf } from '../recaps';
 import { postStory, previewOf, storiesOf } from './state';
 
 export { previewOf, storiesOf };
+
+/** Whether a channel has a recap that may play unasked, as the feed's row of recaps does. */
+const hasOpenRecap = (world: World, viewer: WorldUser, creator: WorldUser): boolean =>
+  postedRecapOf(world, creator)?.clips.every((clip) => !asksForAge(world, viewer, creator, clip)) ?? false;
 
 const CREATORS = ['minji_draws', 'marlow', 'river_otis', 'pax', 'sable', 'juniper', 'orla'];
 const SEEN_BY_ME = ['juniper', 'marlow'];
@@ -22,7 +27,7 @@ export const stories: Domain = {
         if (!viewer) return null;
         const followed = [...storiesOf(world).values()]
           .filter(({ creator }) => world.follows.get(viewer.id)?.has(creator.id))
-          .filter(({ creator }) => !hasRecap || postedRecapOf(world, creator))
+          .filter(({ creator }) => !hasRecap || hasOpenRecap(world, viewer, creator))
           .reverse();
         return {
           previews: followed.slice(offset, offset + limit).map((story) => previewOf(story, viewer)),

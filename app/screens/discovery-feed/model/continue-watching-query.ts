@@ -15,11 +15,21 @@ export const CONTINUE_WATCHING_VOD_QUERY = graphql(`
             broadcastType
             lengthSeconds
             previewThumbnailURL
+            contentClassificationLabels {
+              id
+              localizedName
+            }
+            contentClassificationLabelPolicyProperties {
+              ...ContentLabelPolicy
+            }
             owner {
               id
               login
               displayName
               profileImageURL(width: 50)
+              adProperties {
+                requiredAge
+              }
               roles {
                 isPartner
                 isParticipatingDJ

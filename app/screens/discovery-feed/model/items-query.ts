@@ -104,6 +104,9 @@ const FEED_STREAM_CONTENT_FRAGMENT = graphql(`
     }
     broadcaster {
       primaryColorHex
+      adProperties {
+        requiredAge
+      }
       ...UserFollowEdge
       channel {
         id
@@ -168,6 +171,9 @@ const FEED_CLIP_CONTENT_FRAGMENT = graphql(`
       login
       displayName
       profileImageURL(width: 50)
+      adProperties {
+        requiredAge
+      }
       ...UserFollowEdge
     }
     game {

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { graphql, hasErroredPath, UNBATCHED } from '#app/graphql';
+import { graphql, hasAnyErroredPath, hasErroredPath, UNBATCHED } from '#app/graphql';
 import { clock, getUniqueID, useLatestRef, usePlatform } from '#app/platform';
 import { FEED_PLAYER_TYPE } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
@@ -40,6 +40,14 @@ const CHANNEL_STREAM_QUERY = graphql(`
     }
   }
 `);
+
+const gatePathsOf = (...item: string[]) => [
+  [...item, 'contentClassificationLabelPolicyProperties'],
+  [...item, 'broadcaster', 'adProperties'],
+];
+/** What tells who may see a linked item, which plays at once. If it failed, that isn't known. */
+const CLIP_GATE_PATHS = gatePathsOf('clip');
+const STREAM_GATE_PATHS = gatePathsOf('user', 'stream');
 
 /** How many sessions of earlier filters are kept, in case the viewer returns to them. */
 const MAX_INACTIVE_SESSIONS = 4;
@@ -89,15 +97,15 @@ export function useFeedStoreDeps(recsContext: FeedRecommendationsContext): FeedS
       buildPendingInteractions: (edges) =>
         buildPendingImpressions(edges, new Date(clock().now()).toISOString()),
       async fetchLinkedClip(slug): Promise<FeedEdge | null> {
-        const { data } = await client.query({
+        const { data, error } = await client.query({
           query: DEEP_LINKED_CLIP_QUERY,
           variables: { slug, supportedCodecs: resolveSupportedClipVideoCodecs(flags)?.slice() },
           fetchPolicy: 'no-cache',
-          // As with the feed's own items, a failed field must not cost the clip.
+          // As with the feed's own items, most failed fields must not cost the clip.
           errorPolicy: 'all',
         });
         const content = data?.clip;
-        if (!content) return null;
+        if (!content || hasAnyErroredPath(error, CLIP_GATE_PATHS)) return null;
         return {
           id: `deeplink:${content.id}`,
           cursor: null,
@@ -105,7 +113,7 @@ export function useFeedStoreDeps(recsContext: FeedRecommendationsContext): FeedS
         };
       },
       async fetchStream(channelID): Promise<FeedEdge | null> {
-        const { data } = await client.query({
+        const { data, error } = await client.query({
           query: CHANNEL_STREAM_QUERY,
           variables: { channelID, platform: recsContext.platform, playerType: FEED_PLAYER_TYPE },
           fetchPolicy: 'no-cache',
@@ -113,7 +121,7 @@ export function useFeedStoreDeps(recsContext: FeedRecommendationsContext): FeedS
           context: UNBATCHED,
         });
         const content = data?.user?.stream;
-        return content
+        return content && !hasAnyErroredPath(error, STREAM_GATE_PATHS)
           ? { id: `channel:${channelID}`, cursor: null, node: { __typename: 'FeedStream', content } }
           : null;
       },

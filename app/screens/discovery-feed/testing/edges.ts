@@ -6,6 +6,7 @@ const user = (n: number) => ({
   login: `maker${n}`,
   displayName: `Maker ${n}`,
   primaryColorHex: null,
+  adProperties: null,
   profileImageURL: null,
   broadcastSettings: { id: `${n}`, title: `Title ${n}` },
   roles: { isPartner: false, isParticipatingDJ: false },

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef } from 'react';
-import { useLatestRef, useNetworkFlagBoolean } from '#app/platform';
+import { clock, useLatestRef, useNetworkFlagBoolean } from '#app/platform';
 import { CardVideo, type CardVideoProps, type PlayerAPI } from '#app/player';
+import { hasGate, RestrictedNotice, useMayPlayUnasked } from '#app/screens/shared/content-gates';
 import { useFeedServices } from '../../context';
 import { FEED_FAST_FIRST_FRAME_BUFFER_MS, useFeedFastFirstFrame, useFeedQualityCap } from './flags';
 import { cappedQuality } from './quality-cap';
@@ -19,8 +20,7 @@ interface CardPlayerProps
   waitingRowId?: string;
 }
 
-/** The player of every card and cell, with analytics and the error report. Give another video another `key`. */
-export function CardPlayer({ view, waitingRowId, ...props }: CardPlayerProps) {
+function OpenCardPlayer({ view, waitingRowId, ...props }: CardPlayerProps) {
   const caller = useLatestRef(props);
   const { waits } = useFeedServices();
   const { onInit: trackInit, ...analytics } = useCardAnalytics(view, props.behaviors?.muted);
@@ -66,3 +66,21 @@ export function CardPlayer({ view, waitingRowId, ...props }: CardPlayerProps) {
   );
   return <CardVideo {...props} {...handlers} {...analytics} tuning={tuning} />;
 }
+
+/** Leaves the card's picture still and says why, unless this viewer may see more. */
+function GatedCardPlayer(props: CardPlayerProps) {
+  const caller = useLatestRef(props);
+  const mayPlay = useMayPlayUnasked(props.view.media.gate);
+  useEffect(() => {
+    if (mayPlay !== false) return;
+    // Else the card would wait for the video.
+    caller.current.onPlaybackStateChanged?.('idle');
+    caller.current.onPlaybackTransition?.({ state: 'idle', occurredAtMs: clock().now() });
+  }, [mayPlay, caller]);
+  if (mayPlay) return <OpenCardPlayer {...props} />;
+  return mayPlay === false ? <RestrictedNotice /> : null;
+}
+
+/** The player of every card and cell, with analytics and the error report. Give another video another `key`. */
+export const CardPlayer = (props: CardPlayerProps) =>
+  hasGate(props.view.media.gate) ? <GatedCardPlayer {...props} /> : <OpenCardPlayer {...props} />;

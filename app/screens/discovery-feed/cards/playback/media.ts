@@ -5,6 +5,7 @@ import {
   selectClipRendition,
   signClipRenditionUrl,
 } from '#app/player';
+import type { GatedMedia } from '#app/screens/shared/content-gates';
 import {
   type ClipAsset,
   type ClipContent,
@@ -13,8 +14,9 @@ import {
   type VideoContent,
 } from '../../model';
 
-/** What a card plays, as analytics name it. */
+/** What a card plays, as analytics name it, and who may see it. */
 export interface CardMedia {
+  gate: GatedMedia;
   channel?: {
     id: string;
     login?: string | null;
@@ -38,17 +40,37 @@ export interface CardMedia {
   >;
 }
 
-export const streamMedia = ({ id, game }: StreamContent, channel: CardMedia['channel']): CardMedia => ({
+type Gated = Pick<
+  StreamContent | ClipContent,
+  'broadcaster' | 'contentClassificationLabels' | 'contentClassificationLabelPolicyProperties'
+>;
+
+const gateOf = ({ broadcaster, ...content }: Gated): GatedMedia => ({
+  channelLogin: broadcaster?.login,
+  requiredAge: broadcaster?.adProperties?.requiredAge,
+  labels: content.contentClassificationLabels,
+  policy: content.contentClassificationLabelPolicyProperties,
+  showsLabels: true,
+});
+
+export const streamMedia = (stream: StreamContent, channel: CardMedia['channel']): CardMedia => ({
+  gate: gateOf(stream),
   channel,
-  game,
-  broadcastId: id,
+  game: stream.game,
+  broadcastId: stream.id,
   content: { contentKind: 'live' },
 });
 
-export const vodMedia = ({ id, owner, game, broadcastType }: VideoContent): CardMedia => ({
-  channel: owner,
-  game,
-  content: { contentKind: 'vod', vodId: id, vodType: broadcastType?.toLowerCase() },
+export const vodMedia = (video: VideoContent): CardMedia => ({
+  gate: {
+    channelLogin: video.owner?.login,
+    requiredAge: video.owner?.adProperties?.requiredAge,
+    labels: video.contentClassificationLabels,
+    policy: video.contentClassificationLabelPolicyProperties,
+  },
+  channel: video.owner,
+  game: video.game,
+  content: { contentKind: 'vod', vodId: video.id, vodType: video.broadcastType?.toLowerCase() },
 });
 
 /** A clip's best rendition; on a cellular network, a small one. */
@@ -62,6 +84,7 @@ function describeRendition(asset: ClipAsset | null | undefined) {
 }
 
 export const clipMedia = (clip: ClipContent, asset: ClipAsset | null | undefined): CardMedia => ({
+  gate: gateOf(clip),
   channel: clip.broadcaster,
   game: clip.game,
   clipDuration: clip.durationSeconds ?? undefined,

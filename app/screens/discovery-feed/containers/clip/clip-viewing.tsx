@@ -242,7 +242,7 @@ export function ClipViewing({
         {source.content && isActive && !source.hasFailed && (
           <>
             <StreamLoadingSpinner loading={shouldPlay && isLoading} />
-            {(userPaused || awaitsTap || isPausedByPhone) && !isOverlayHidden && (
+            {(userPaused || awaitsTap || isPausedByPhone) && state !== 'idle' && !isOverlayHidden && (
               <ClipPlaybackIndicator playing={false} testID="feed-clip-paused" />
             )}
           </>
