@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { clock, isRecord, isWithin, useDeadline } from '#app/platform';
+import { clock, isRecord, isWithin, onceNamed, useDeadline, type ViewerId } from '#app/platform';
 import { changeStorageValue, createStorageKey, useStorage } from '#app/storage';
 
 /**
@@ -21,8 +21,8 @@ const isHeld = (lapsesAt: number): boolean => isWithin(PENDING_GIFT_HOLD_MS, lap
 const withoutLapsed = (holds: Record<string, number>): Record<string, number> =>
   Object.fromEntries(Object.entries(holds).filter(([, lapsesAt]) => isHeld(lapsesAt)));
 
-const keyOf = (buyerId: string, channelId: string, recipientId: string) =>
-  `${buyerId}/${channelId}/${recipientId}`;
+const keyOf = (buyerId: ViewerId, channelId: string, recipientId: string) =>
+  `${buyerId ?? ''}/${channelId}/${recipientId}`;
 
 /** Ends the hold on a gift, since it has ended. */
 export const releasePendingGift = (...gift: Parameters<typeof keyOf>): void =>
@@ -32,7 +32,7 @@ export const releasePendingGift = (...gift: Parameters<typeof keyOf>): void =>
  * Remembers a gift whose payment is pending, so that reopening its sheet or restarting the app doesn't sell it again.
  * `markPending` works after unmount too.
  */
-export function usePendingGift(buyerId: string, channelId: string, recipientId: string) {
+export function usePendingGift(buyerId: ViewerId, channelId: string, recipientId: string) {
   const key = keyOf(buyerId, channelId, recipientId);
   const { value: holds, changeValue, isSettled } = useStorage(pendingSingleGifts);
   const lapsesAt = holds[key];
@@ -44,7 +44,14 @@ export function usePendingGift(buyerId: string, channelId: string, recipientId: 
   return {
     isKnown: isSettled,
     isPending: lapsesAt !== undefined,
-    markPending: () =>
-      changeValue((before) => ({ ...withoutLapsed(before), [key]: clock().now() + PENDING_GIFT_HOLD_MS })),
+    markPending(): void {
+      const until = clock().now() + PENDING_GIFT_HOLD_MS;
+      onceNamed(buyerId, (buyer) =>
+        changeValue((before) => ({
+          ...withoutLapsed(before),
+          [keyOf(buyer, channelId, recipientId)]: until,
+        })),
+      );
+    },
   };
 }

@@ -1,5 +1,11 @@
 import { useIntl } from 'react-intl';
-import { formatDisplayName, hapticImpact, useIsIosZevraBuild, usePlatformOrNull } from '#app/platform';
+import {
+  formatDisplayName,
+  hapticImpact,
+  useIsIosZevraBuild,
+  usePlatformOrNull,
+  useViewerId,
+} from '#app/platform';
 import {
   generateCommerceSessionId,
   MobileSubAction,
@@ -42,8 +48,7 @@ export function useSingleGiftPurchase({
   const analytics = platform?.analytics;
   const isUnsupportedBuild = useIsIosZevraBuild();
   const { runPurchase, refusePurchase, ...state } = usePurchaseRunner({ requireLogin });
-  const buyerId = platform?.session.userId ?? '';
-  const { isKnown, isPending, markPending } = usePendingGift(buyerId, channelID, recipient.recipientID);
+  const { isKnown, isPending, markPending } = usePendingGift(useViewerId(), channelID, recipient.recipientID);
 
   function report(action: MobileSubAction): void {
     if (!analytics) return;
