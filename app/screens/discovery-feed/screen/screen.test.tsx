@@ -11,6 +11,7 @@ import { answerOf, createTestDeps } from '../testing/store';
 import { resolveVerticalFeedAvailability, useFeedAvailability } from '../tracking';
 import { useFailedPageRepeats } from './use-failed-page-repeats';
 import { useFeedChromeValue } from './use-feed-chrome';
+import { useFeedEntry } from './use-feed-entry';
 import { useTabSession } from './use-tab-session';
 import { useViewerKey } from './use-viewer-key';
 
@@ -133,4 +134,24 @@ it('useFailedPageRepeats loads a failed first page in the end, and shows no load
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   expect(seen).toEqual(['loading', 'failed', 'loaded']);
   expect(fetchSeatedEdge).toHaveBeenCalledTimes(2);
+});
+
+it.each([
+  [
+    'goes on to the linked clip if that was still loading',
+    { tab: 'clips' },
+    { tab: 'clips', clipSlug: 'linked' },
+  ],
+  [
+    'stays at the clip that was watched',
+    { tab: 'clips', clipSlug: 'other' },
+    { tab: 'clips', clipSlug: 'other' },
+  ],
+  ['stays on another tab', { tab: 'live' }, { tab: 'live' }],
+] as const)('useFeedEntry: the next viewer’s feed %s', (_, current, expected) => {
+  const params = { tab: 'clips', clipSlug: 'linked' } as const;
+  const { result, rerender } = renderHook((viewer) => useFeedEntry(params, viewer), { initialProps: 'anon' });
+  result.current.place.read = () => current;
+  rerender('ada');
+  expect(result.current.entry).toEqual({ params: expected, isReturn: true });
 });

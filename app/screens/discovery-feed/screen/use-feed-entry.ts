@@ -19,6 +19,13 @@ export interface FeedPlace {
   openingLink: OpeningLink;
 }
 
+/** Where the former viewer's feed was. If it hadn't loaded the card of its entry yet, that is where it was going. */
+function placeOf(place: FeedPlace, entry: FeedEntry): FeedInitialEntry {
+  const current = place.read?.();
+  const isAtCard = current?.clipSlug || current?.channelId;
+  return isAtCard || current?.tab !== entry.params?.tab ? current : entry.params;
+}
+
 /**
  * The feed opens at its route's entry. For another viewer it loads again, but stays where the former one was: somebody
  * who logs in to react to a clip, or to follow a channel, comes back to it.
@@ -28,7 +35,7 @@ export function useFeedEntry(params: AppRoutes['DiscoveryFeed'], viewerKey: stri
   const [held, setHeld] = useState({ params, viewerKey, entry: { params, isReturn: false } as FeedEntry });
   if (held.params === params && held.viewerKey === viewerKey) return { place, entry: held.entry };
   const isReturn = held.params === params && place.read !== undefined;
-  const entry = { params: isReturn ? place.read?.() : params, isReturn };
+  const entry = { params: isReturn ? placeOf(place, held.entry) : params, isReturn };
   setHeld({ params, viewerKey, entry });
   return { place, entry };
 }
