@@ -71,7 +71,8 @@ export function createViewerStorageKey<T>(
   return {
     of(viewerId) {
       const key = keys.get(viewerId) ?? {
-        ...describeKey(`${name}/${viewerId ?? ''}`, defaultValue, accepts),
+        // Of a viewer without a name nothing is stored, and what guests have isn't theirs.
+        ...describeKey(`${name}/${viewerId === undefined ? '?' : (viewerId ?? '')}`, defaultValue, accepts),
         // Older versions had one value for all. It goes to the first who is known: they have most likely left it.
         formerName: viewerId === undefined ? undefined : name,
       };

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { isRecord, keyValueStore, PlatformProvider } from '#app/platform';
+import { isRecord, keyValueStore, PlatformProvider, setViewerIdentity } from '#app/platform';
 import { createTestPlatform } from '#test/kit';
 import {
   buildMockWatchStreakIndicators,
@@ -183,11 +183,13 @@ it('useViewerStorage: each viewer has their own value, and an older version’s 
     return result.current;
   };
   expect(await open(undefined)).toMatchObject({ value: {}, isHydrated: false, isSettled: false });
+  (await open(undefined)).changeValue((before) => ({ ...before, mira: true }));
+  await act(async () => setViewerIdentity({ userId: 'ada' }));
   const ada = await open('ada');
-  expect(ada).toMatchObject({ value: { orla: true }, isSettled: true });
+  expect(ada).toMatchObject({ value: { orla: true, mira: true }, isSettled: true });
   act(() => ada.changeValue((before) => ({ ...before, pax: true })));
   expect([await open('ben'), await open(undefined, false)]).toMatchObject([{ value: {} }, { value: {} }]);
   await settle();
   expect(await store.getItem('dismissed')).toBeNull();
-  expect(await store.getItem('dismissed/ada')).toBe('{"orla":true,"pax":true}');
+  expect(await store.getItem('dismissed/ada')).toBe('{"orla":true,"mira":true,"pax":true}');
 });

@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
-import { useViewerId } from '#app/platform';
+import { onceNamed, useViewerId } from '#app/platform';
 import {
   changeStorageValue,
   getStorageSnapshot,
@@ -31,12 +31,24 @@ export function useStorage<T>(key: StorageKey<T>): StoredValue<T> {
   );
 }
 
-/** `useStorage` for the viewer's own value. It doesn't settle before the service has named them. */
+/**
+ * `useStorage` for the viewer's own value. It doesn't settle before the service has named them; what they change until then is
+ * stored once it has.
+ */
 export function useViewerStorage<T>(key: ViewerStorageKey<T>): StoredValue<T> {
   const viewerId = useViewerId();
   const stored = useStorage(key.of(viewerId));
-  return useMemo(
-    () => (viewerId === undefined ? { ...stored, isHydrated: false, isSettled: false } : stored),
-    [stored, viewerId],
-  );
+  return useMemo(() => {
+    if (viewerId !== undefined) return stored;
+    const later = (change: (own: StorageKey<T>) => void) =>
+      onceNamed(viewerId, (owner) => change(key.of(owner)));
+    return {
+      ...stored,
+      isHydrated: false,
+      isSettled: false,
+      setValue: (value) => later((own) => setStorageValue(own, value)),
+      changeValue: (change) => later((own) => changeStorageValue(own, change)),
+      remove: () => later(removeStorageValue),
+    };
+  }, [key, stored, viewerId]);
 }
