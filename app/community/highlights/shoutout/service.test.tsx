@@ -18,7 +18,7 @@ it('ShoutoutHighlightService keeps a shout-out until it is known that the channe
       <ShoutoutHighlightService
         channelId={CHANNEL.id}
         channelLogin={CHANNEL.login}
-        currentUserID={undefined}
+        currentUserID={null}
         isLive={isLive}
         isPortrait
         bar={null}

@@ -75,7 +75,7 @@ export function ShoutoutHighlightService({ channelId, currentUserID, isLive, bar
   const onShoutout = useHeldMessages({
     recipient: channelId,
     // Until their id has loaded, a signed-in viewer would pass for a signed-out one and skip the relationship check.
-    isReadyFor: () => blocked.isSettled && (!isLoggedIn || !!currentUserID),
+    isReadyFor: () => blocked.isSettled && currentUserID !== undefined,
     receive,
     maxAgeMs: SHOUTOUT_DURATION_SECONDS * 1000,
   });
