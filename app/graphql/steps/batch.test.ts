@@ -65,14 +65,18 @@ it('a late query that ends leaves the next one to find out', async () => {
   expect(answered).toHaveLength(4);
 });
 
-it('a slow service gets few queries twice, and its late answers count, also after a minute', async () => {
+it.each([
+  ['in time', 50],
+  ['after a minute, before the repeat', 60.5],
+  ['after a minute, to the repeat', 90],
+])('a slow service gets few queries twice, and its late answers count: %s', async (_when, seconds) => {
   const { requests, answered, show } = start();
   for (const name of NAMES) show(name, UNBATCHED);
-  await pass(90);
-  expect(requests.length).toBeLessThanOrEqual(8);
+  await pass(seconds);
   for (const request of requests.slice(0, 5)) request.answer();
-  await pass(0.1);
+  await pass(5);
   expect(answered.sort()).toEqual(NAMES);
+  expect(requests.length).toBeLessThanOrEqual(8);
 });
 
 it('in the background the first query leaves at once, and the others together: with its answer if timers stand still', async () => {

@@ -39,9 +39,12 @@ export function openRequest({ ask, isRead, deliver, onUnanswered, onEnd }: Reque
   const controller = new AbortController();
   over.add(() => controller.abort());
   let isKept = false;
+  /** What has come while nobody was waiting. */
+  let kept: ApolloLink.Result[] | null = null;
 
   const request: OpenRequest = {
     join(waiting) {
+      if (kept) return handOut(kept, waiting);
       isKept = false;
       const limit = new Subscription();
       let left = waiting.length;
@@ -70,15 +73,22 @@ export function openRequest({ ask, isRead, deliver, onUnanswered, onEnd }: Reque
     onUnanswered(request);
   }
 
+  function handOut(results: ApolloLink.Result[], waiting: readonly Waiting[]): void {
+    deliver(() => {
+      for (const [observer, index] of waiting) observer.next(results[index] as ApolloLink.Result);
+    });
+    for (const [observer] of waiting) observer.complete();
+  }
+
   const send = () => ask(controller.signal);
   const answer = isRead ? askUntilAnswered(send, { over, isWanted: () => observers.size > 0 }) : send();
   answer.then(
     (results) => {
-      const waiting = [...observers];
-      deliver(() => {
-        for (const [observer, index] of waiting) observer.next(results[index] as ApolloLink.Result);
-      });
-      for (const [observer] of waiting) observer.complete();
+      if (observers.size === 0 && isKept) {
+        kept = results;
+        return;
+      }
+      handOut(results, [...observers]);
       over.unsubscribe();
     },
     (error) => {

@@ -105,6 +105,7 @@ export function noteAnswer(tookMs: number): void {
 export function noteRevival(): void {
   const now = clock().monotonic();
   silentUntilMs = now;
+  nextProbeMs = now;
   // All that this sets off is answered on the new connection, too.
   if (now - revivedAtMs < FIRST_PAUSE_MS) return;
   revivedAtMs = now;
