@@ -1,6 +1,6 @@
-import { clock, createListeners, type Listeners, noop } from '#app/platform';
+import { clock, createListeners, type Listeners, noop, onViewerLeave } from '#app/platform';
 import { defaultStorageAdapter } from './adapters';
-import { declaredKeys, type StorageKey } from './storage-key';
+import { declaredKeys, type StorageKey, unnamedKeys } from './storage-key';
 
 export interface StorageOptions {
   /** Whether to store the change; false keeps it in memory only. */
@@ -52,8 +52,9 @@ const entries = new Map<string, Entry<unknown>>();
 function entryOf<T>(key: StorageKey<T>): Entry<T> {
   let entry = entries.get(key.name) as Entry<T> | undefined;
   if (!entry) {
+    const { defaultValue, isUnnamed: isInMemory = false } = key;
     entry = {
-      snapshot: { value: key.defaultValue, isHydrated: false, isSettled: false },
+      snapshot: { value: defaultValue, isHydrated: isInMemory, isSettled: isInMemory },
       listeners: createListeners(),
       reading: null,
       early: [],
@@ -145,6 +146,7 @@ async function write(name: string, entry: Entry<unknown>): Promise<void> {
 
 /** Stores a text, or removes it if it is null. */
 function store<T>(key: StorageKey<T>, entry: Entry<T>, text: string | null): void {
+  if (key.isUnnamed) return;
   entry.unwritten = text;
   void write(key.name, entry as Entry<unknown>);
 }
@@ -187,6 +189,10 @@ export function changeStorageValue<T>(key: StorageKey<T>, change: (before: T) =>
 export function removeStorageValue<T>(key: StorageKey<T>): void {
   replace(key, key.defaultValue, null);
 }
+
+onViewerLeave(() => {
+  for (const key of unnamedKeys) removeStorageValue(key);
+});
 
 /** Subscribes to every change of a key, and to its value being settled and hydrated. */
 export function subscribeStorage<T>(key: StorageKey<T>, listener: () => void): () => void {

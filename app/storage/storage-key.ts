@@ -10,10 +10,15 @@ export interface StorageKey<T> {
   deserialize(text: string): T;
   /** Where an older version has stored the value. The first key that finds none of its own takes it over. */
   readonly formerName?: string;
+  /** Whether it belongs to a viewer whom the service hasn't named yet. It is kept in memory only, and ends with them. */
+  readonly isUnnamed?: boolean;
 }
 
 /** The keys of all modules that have run, but for those of viewers. */
 export const declaredKeys = new Set<StorageKey<unknown>>();
+
+/** The keys in use for viewers without a name. */
+export const unnamedKeys = new Set<StorageKey<unknown>>();
 
 type Accepts = (value: unknown) => boolean;
 
@@ -70,13 +75,18 @@ export function createViewerStorageKey<T>(
   const keys = new Map<ViewerId, StorageKey<T>>();
   return {
     of(viewerId) {
-      const key = keys.get(viewerId) ?? {
-        // Of a viewer without a name nothing is stored, and what guests have isn't theirs.
-        ...describeKey(`${name}/${viewerId === undefined ? '?' : (viewerId ?? '')}`, defaultValue, accepts),
+      const known = keys.get(viewerId);
+      if (known) return known;
+      const isUnnamed = viewerId === undefined;
+      const key: StorageKey<T> = {
+        // What guests have isn't that of a viewer without a name.
+        ...describeKey(`${name}/${isUnnamed ? '?' : (viewerId ?? '')}`, defaultValue, accepts),
         // Older versions had one value for all. It goes to the first who is known: they have most likely left it.
-        formerName: viewerId === undefined ? undefined : name,
+        formerName: isUnnamed ? undefined : name,
+        isUnnamed,
       };
       keys.set(viewerId, key);
+      if (isUnnamed) unnamedKeys.add(key as StorageKey<unknown>);
       return key;
     },
   };

@@ -184,12 +184,14 @@ it('useViewerStorage: each viewer has their own value, and an older version’s 
   };
   expect(await open(undefined)).toMatchObject({ value: {}, isHydrated: false, isSettled: false });
   (await open(undefined)).changeValue((before) => ({ ...before, mira: true }));
+  expect((await open(undefined)).value).toEqual({ mira: true });
   await act(async () => setViewerIdentity({ userId: 'ada' }));
   const ada = await open('ada');
   expect(ada).toMatchObject({ value: { orla: true, mira: true }, isSettled: true });
   act(() => ada.changeValue((before) => ({ ...before, pax: true })));
   expect([await open('ben'), await open(undefined, false)]).toMatchObject([{ value: {} }, { value: {} }]);
-  await settle();
+  await act(async () => setViewerIdentity({}));
+  expect((await open(undefined)).value).toEqual({});
   expect(await store.getItem('dismissed')).toBeNull();
   expect(await store.getItem('dismissed/ada')).toBe('{"orla":true,"mira":true,"pax":true}');
 });

@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
-import { onceNamed, useViewerId } from '#app/platform';
+import { onceNamed, useViewerId, type ViewerId } from '#app/platform';
 import {
   changeStorageValue,
   getStorageSnapshot,
@@ -32,23 +32,31 @@ export function useStorage<T>(key: StorageKey<T>): StoredValue<T> {
 }
 
 /**
- * `useStorage` for the viewer's own value. It doesn't settle before the service has named them; what they change until then is
- * stored once it has.
+ * Changes the viewer's own value, outside rendering. What somebody changes before the service has named them applies at once,
+ * and is stored when it has.
  */
+export function changeForViewer<T>(
+  key: ViewerStorageKey<T>,
+  viewerId: ViewerId,
+  change: (own: StorageKey<T>) => void,
+): void {
+  if (viewerId === undefined) change(key.of(viewerId));
+  onceNamed(viewerId, (owner) => change(key.of(owner)));
+}
+
+/** `useStorage` for the viewer's own value. It doesn't settle before the service has named them; see `changeForViewer`. */
 export function useViewerStorage<T>(key: ViewerStorageKey<T>): StoredValue<T> {
   const viewerId = useViewerId();
   const stored = useStorage(key.of(viewerId));
   return useMemo(() => {
     if (viewerId !== undefined) return stored;
-    const later = (change: (own: StorageKey<T>) => void) =>
-      onceNamed(viewerId, (owner) => change(key.of(owner)));
     return {
       ...stored,
       isHydrated: false,
       isSettled: false,
-      setValue: (value) => later((own) => setStorageValue(own, value)),
-      changeValue: (change) => later((own) => changeStorageValue(own, change)),
-      remove: () => later(removeStorageValue),
+      setValue: (value) => changeForViewer(key, viewerId, (own) => setStorageValue(own, value)),
+      changeValue: (change) => changeForViewer(key, viewerId, (own) => changeStorageValue(own, change)),
+      remove: () => changeForViewer(key, viewerId, removeStorageValue),
     };
   }, [key, stored, viewerId]);
 }

@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react';
 import { clock, isWithin, type ViewerId } from '#app/platform';
-import { createViewerStorageKey, setStorageValue, useViewerStorage } from '#app/storage';
+import { changeForViewer, createViewerStorageKey, setStorageValue, useViewerStorage } from '#app/storage';
 import type { RewardOption } from '../model';
 
 const DISCLAIMER_ACK_WINDOW_MS = 365 * 24 * 60 * 60 * 1000;
@@ -16,7 +16,8 @@ export const shouldShowCustomPowerUpsDisclaimer = (acknowledgedAt: number | null
 
 /** Hides the disclaimer from its reader for a year. Buying a power-up counts as the acknowledgement. */
 export function acknowledgeCustomPowerUpsDisclaimer(viewerId: ViewerId): void {
-  setStorageValue(customPowerUpsDisclaimerAcknowledgedDate.of(viewerId), clock().now());
+  const now = clock().now();
+  changeForViewer(customPowerUpsDisclaimerAcknowledgedDate, viewerId, (own) => setStorageValue(own, now));
 }
 
 /** Tells whether a reward needs the disclaimer. The year is measured against the time of mounting. */
