@@ -1,7 +1,7 @@
-import { act, renderHook } from '@testing-library/react';
+import { act, renderHook, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { expect, it, vi } from 'vitest';
-import { noop } from '#app/platform';
+import { noop, setViewerIsStaff } from '#app/platform';
 import { createTestGraphQLClient, createTestPlatform, TestProviders } from '#test/kit';
 import { renderScreen } from '../../../../test/kit/navigation';
 import { resolveFeedRecommendationsContext } from '../model';
@@ -75,6 +75,35 @@ it('useFeedChromeValue loads the chips once, although the country arrives after 
   renderScreen(Feed, { name: 'DiscoveryFeed' }, { graphql: client });
   await act(async () => learnCountry());
   expect(asked.filter(({ operationName }) => operationName === 'MwebSubfeedsQuery')).toHaveLength(1);
+});
+
+it('useFeedChromeValue gives staff their chips once their role is known, and keeps the others until then', async () => {
+  const rendered: string[] = [];
+  function Chrome() {
+    const recsContext = useState(() => resolveFeedRecommendationsContext({}))[0];
+    const { chrome } = useFeedChromeValue({ tabKey: 'live', recsContext, mayLoad: true, changeTab: noop });
+    rendered.push(chrome.subfeeds.live.chips.map(({ label }) => label).join());
+    return null;
+  }
+  const Feed = () => (
+    <FeedStoreProvider deps={createTestDeps()} viewerKey="">
+      <Chrome />
+    </FeedStoreProvider>
+  );
+  const chip = (name: string) => ({
+    node: { __typename: 'Subfeed', id: name, name, feedLocation: 'LIVE', locationAttributes: null },
+  });
+  const graphql = {
+    MwebSubfeedsQuery: ({ input }: { input: { shouldShowDebugMenu: boolean } }) => ({
+      subfeeds: { edges: ['All', ...(input.shouldShowDebugMenu ? ['Debug'] : [])].map(chip) },
+    }),
+  };
+  renderScreen(Feed, { name: 'DiscoveryFeed' }, { graphql });
+  await waitFor(() => expect(rendered.at(-1)).toBe('All'));
+  act(() => setViewerIsStaff(true));
+  await waitFor(() => expect(rendered.at(-1)).toBe('All,Debug'));
+  expect([...new Set(rendered)]).toEqual(['', 'All', 'All,Debug']);
+  expect(rendered.lastIndexOf('')).toBeLessThan(rendered.indexOf('All'));
 });
 
 it('useTabSession delays the retry of a failed page, but not the next page of a reloaded feed', async () => {
