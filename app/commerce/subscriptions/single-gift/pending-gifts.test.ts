@@ -1,9 +1,10 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { keyValueStore } from '#app/platform';
+import { endUnnamedViewer, keyValueStore, setViewerIdentity, type ViewerId } from '#app/platform';
 import { PENDING_GIFT_HOLD_MS, usePendingGift } from './pending-gifts';
 
-const open = (buyer: string, recipient: string) => renderHook(() => usePendingGift(buyer, 'orla', recipient));
+const open = (buyer: ViewerId, recipient: string) =>
+  renderHook(() => usePendingGift(buyer, 'orla', recipient));
 
 it("usePendingGift holds one buyer's gift to one recipient past its sheet, until the hold lapses", async () => {
   vi.useFakeTimers();
@@ -17,6 +18,23 @@ it("usePendingGift holds one buyer's gift to one recipient past its sheet, until
   expect(pending()).toEqual([true, false, false]);
   await act(() => vi.advanceTimersByTimeAsync(PENDING_GIFT_HOLD_MS));
   expect(pending()).toEqual([false, false, false]);
+});
+
+it('usePendingGift holds the gift of a buyer whom the service names only later, and nobody else’s', async () => {
+  const buyWithoutName = async () => {
+    const { result, unmount } = open(undefined, 'agnes');
+    await act(async () => {});
+    result.current.markPending();
+    unmount();
+  };
+  await buyWithoutName();
+  await act(async () => setViewerIdentity({ userId: 'me' }));
+  await act(async () => setViewerIdentity({}));
+  await buyWithoutName();
+  await act(async () => endUnnamedViewer());
+  await act(async () => setViewerIdentity({ userId: 'ada' }));
+  const sheets = [open('me', 'agnes'), open('ada', 'agnes')];
+  expect(sheets.map(({ result }) => result.current.isPending)).toEqual([true, false]);
 });
 
 it('usePendingGift drops a hold that was made while the clock was a year ahead', async () => {

@@ -48,7 +48,8 @@ export function useSingleGiftPurchase({
   const analytics = platform?.analytics;
   const isUnsupportedBuild = useIsIosZevraBuild();
   const { runPurchase, refusePurchase, ...state } = usePurchaseRunner({ requireLogin });
-  const { isKnown, isPending, markPending } = usePendingGift(useViewerId(), channelID, recipient.recipientID);
+  const buyerId = useViewerId();
+  const { isKnown, isPending, markPending } = usePendingGift(buyerId, channelID, recipient.recipientID);
 
   function report(action: MobileSubAction): void {
     if (!analytics) return;
@@ -81,7 +82,8 @@ export function useSingleGiftPurchase({
         ),
       tracking: singleGiftSessionFields(session),
       successMessage: boughtTextOf(intl, { productType: 'singleGift', recipientName }),
-      showsPending: true,
+      // The sheet knows of it by the buyer's name.
+      showsPending: Boolean(buyerId),
       errorTypeOf: resolveGiftPurchaseErrorType,
       onBought: () => report(MobileSubAction.BuySingleGiftSubClick),
       closeSheet: onClose,
