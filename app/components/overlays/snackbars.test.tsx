@@ -1,4 +1,4 @@
-import { act, fireEvent, renderHook, screen } from '@testing-library/react';
+import { act, fireEvent, isInaccessible, renderHook, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import {
@@ -85,16 +85,19 @@ it('a snackbar waits for a viewer who is in another app or on another page, and 
       </SnackbarProvider>
     </Place>
   );
+  // Meanwhile the surface's window may hold a small player, which it would cover.
+  const isVisible = () => !isInaccessible(screen.getByText('Purchased'));
   const { rerender } = renderWithProviders(surface(true));
   add({ message: 'Purchased' });
   await wait(60_000);
+  expect(isVisible()).toBe(false);
   rerender(surface(false));
   act(() => app.moveTo('active'));
   await wait(60_000);
-  expect([shownIn('snackbar-host'), port.announced]).toEqual([['Purchased'], []]);
+  expect([isVisible(), port.announced]).toEqual([false, []]);
   rerender(surface(true));
   await wait(3000);
-  expect([shownIn('snackbar-host'), port.announced]).toEqual([['Purchased'], ['Purchased']]);
+  expect([isVisible(), port.announced]).toEqual([true, ['Purchased']]);
   await wait(3000);
   expect(shownIn('snackbar-host')).toEqual([]);
 });
