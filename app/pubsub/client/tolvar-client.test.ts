@@ -181,6 +181,51 @@ describe('TolvarClient', () => {
     expect(socket.isClosed).toBe(false);
   });
 
+  const MESSAGE = { op: 'message', topic: 'mine.42', payload: {} };
+  const SLEEP_MS = 240_000;
+
+  it('reads again what an old message told, if it has waited for a timer', async () => {
+    const { client } = createClient();
+    const heard = vi.fn();
+    client.getTopic('mine.42').messages$.subscribe(heard);
+    await settle();
+    const socket = ScriptedSocket.last;
+    socket.welcome();
+    socket.onmessage({ data: JSON.stringify(MESSAGE) });
+    vi.setSystemTime(Date.now() + SLEEP_MS);
+    await settle();
+    expect([heard.mock.calls.length, socket.isClosed]).toEqual([1, true]);
+  });
+
+  it('reads again what an old message told, if the phone has slept, and does so once', async () => {
+    const device = createManualLifecycle('background');
+    lifecycle.install(device);
+    const { client } = createClient();
+    client.getTopic('mine.42').messages$.subscribe(() => {});
+    await settle();
+    const socket = ScriptedSocket.last;
+    socket.welcome();
+    vi.setSystemTime(Date.now() + SLEEP_MS);
+    device.moveTo('active');
+    socket.say({ op: 'pong' });
+    expect(socket.isClosed).toBe(false);
+    socket.say(MESSAGE);
+    expect(socket.isClosed).toBe(true);
+    ScriptedSocket.last.welcome();
+    ScriptedSocket.last.say(MESSAGE);
+    expect([ScriptedSocket.all.length, ScriptedSocket.last.isClosed]).toEqual([2, false]);
+  });
+
+  it('leaves a socket of which too many messages wait', async () => {
+    const { client } = createClient();
+    client.getTopic('mine.42').messages$.subscribe(() => {});
+    await settle();
+    const socket = ScriptedSocket.last;
+    socket.welcome();
+    for (let i = 0; i < 1001; i++) socket.onmessage({ data: JSON.stringify(MESSAGE) });
+    expect(socket.isClosed).toBe(true);
+  });
+
   it('signs in again when the viewer changes, and ignores the old socket', async () => {
     const { client, authToken$ } = createClient();
     const heard = vi.fn();
