@@ -1,10 +1,10 @@
 import { cleanup, fireEvent, screen } from '@testing-library/react';
 import { createIntl } from 'react-intl';
-import { Pressable } from 'react-native';
+import { Platform, Pressable } from 'react-native';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import type { ChatEvent, ChatEventKind, ChatMessageEvent } from '#app/chat';
-import { accessibility, createManualAccessibility } from '#app/platform';
-import { createTestPlatform, type ProvidersOptions, renderWithProviders } from '#test/kit';
+import type { ChatEvent, ChatEventKind, ChatGif, ChatMessageEvent } from '#app/chat';
+import { accessibility, createManualAccessibility, endpoints, endpointsAt } from '#app/platform';
+import { CHANNEL, createTestPlatform, type ProvidersOptions, renderWithProviders } from '#test/kit';
 import {
   ChatCheermoteProvider,
   ChatLine,
@@ -16,6 +16,7 @@ import {
   EMPTY_BADGE_REGISTRY,
   SharedChatProvider,
 } from '.';
+import { messageSpeech } from './message/message-speech';
 import {
   makeGiftSubBaseMatchLine,
   makeGiftSubBonusMatchIndividualLine,
@@ -24,7 +25,9 @@ import {
   makeSubsidizedSubLine,
   makeSubsidizedSubMysteryGiftLine,
 } from './model/factories';
+import { readMessage } from './model/read-message';
 import { oneTapAccessibilityLabel } from './notices/cheer-lines';
+import type { LineSpeech } from './parts/elements';
 import { eventLineAccessibilityProps } from './shells/event-line-group';
 import { message, sampleLines } from './testing/sample-lines';
 
@@ -410,6 +413,50 @@ describe('ChatLine for screen readers', () => {
       host: { chatFilters: { P: true } },
     });
     screen.getByRole('group', { name: 'Mira: oh **** it' });
+  });
+
+  it('on phones, a message has the actions of all that can be tapped in it', () => {
+    vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+    endpoints.install(endpointsAt('https://m.vexora.test'));
+    const intl = createIntl({ locale: 'en' });
+    const opened: unknown[] = [];
+    const host: ChatLineHost = {
+      channelId: CHANNEL.id,
+      channelLogin: CHANNEL.login,
+      isCurrentUserModerator: false,
+      openURL: (url, message) => void opened.push([url, message?.id]),
+      openLinkedMedia: (link) => void opened.push(link),
+    };
+    const actionsOf = (message: ChatMessageEvent) => {
+      const reading = readMessage(message, host);
+      const row = {
+        message,
+        badgeRegistry: EMPTY_BADGE_REGISTRY,
+        onPressEmote: (...emote: string[]) => void opened.push(emote),
+        onOpenGifSheet: (gif: ChatGif) => void opened.push(gif.url),
+      };
+      const speech: LineSpeech | undefined = messageSpeech(intl, { row, host, reading });
+      return (speech?.accessibilityActions ?? []).map(({ name, label }) => {
+        speech?.onAccessibilityAction?.({ nativeEvent: { actionName: name } } as never);
+        return label;
+      });
+    };
+    const gif = { id: 'g', url: 'https://gifs.example/wave.gif', text: '[wave]', start: 0 };
+    const clip = 'https://clips.vexora.test/Fun';
+    const message = say(`Kappa Kappa ${clip}`, {
+      emotes: [
+        { id: '25', start: 0, end: 4 },
+        { id: '25', start: 6, end: 10 },
+      ],
+    });
+    expect(actionsOf(message)).toEqual(['Open clip', `Open link ${clip}`, 'Kappa emote details']);
+    expect(opened.splice(0)).toEqual([
+      { kind: 'clip', slug: 'Fun' },
+      [clip, message.id],
+      ['25', 'Kappa', message.id, message.userId],
+    ]);
+    expect(actionsOf(say('[wave]', { gif }))).toEqual(['Open GIF']);
+    expect(actionsOf(say('see a.tv', { deleted: true }))).toEqual([]);
   });
 
   it('an event has the actions of all that can be tapped in it', () => {

@@ -29,11 +29,11 @@ import {
   type EmoteCardInteractionContext,
   fetchEmoteCardData,
 } from '../model/emote-card';
+import { emoteDetailsLabel } from '../parts/emote';
 import { planTierLabel } from '../shells/plans';
 import { ActionRow, SeparatedRows } from './card-rows';
 
 const messages = defineMessages({
-  sheetOf: { id: 'EmoteCard.sheetOf', defaultMessage: '{emoteCode} emote details' },
   sheet: { id: 'EmoteCard.sheet', defaultMessage: 'Emote details' },
   subEmoteWithChannel: {
     id: 'EmoteCard.subEmoteWithChannel',
@@ -63,7 +63,7 @@ const messages = defineMessages({
 });
 
 export const emoteSheetAccessibleName = (intl: IntlShape, emoteCode: string | null | undefined): string =>
-  emoteCode ? intl.formatMessage(messages.sheetOf, { emoteCode }) : intl.formatMessage(messages.sheet);
+  emoteCode ? emoteDetailsLabel(intl, emoteCode) : intl.formatMessage(messages.sheet);
 
 /** The subtitle that says how to unlock the emote. */
 function subtitleOf(intl: IntlShape, data: EmoteCardData): string {

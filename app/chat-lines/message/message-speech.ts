@@ -17,6 +17,10 @@ const messages = defineMessages({
   reply: { id: 'MessageMenu.reply', defaultMessage: 'Reply' },
   thread: { id: 'MessageMenu.thread', defaultMessage: 'Show replies' },
   reveal: { id: 'ChatFilterReveal.show', defaultMessage: 'Show message' },
+  // These open what is shown below a message.
+  gif: { id: 'ChatMessage.openGif', defaultMessage: 'Open GIF' },
+  clip: { id: 'ChatMessage.openClip', defaultMessage: 'Open clip' },
+  video: { id: 'ChatMessage.openVideo', defaultMessage: 'Open video' },
 });
 
 export interface MessageSpeechInput {
@@ -33,8 +37,9 @@ export interface MessageSpeechInput {
  */
 export function messageSpeech(intl: IntlShape, { row, host, reading, openCard, reveal }: MessageSpeechInput) {
   if (!accessibility().get().isScreenReaderOn) return undefined;
-  const { message, onReply } = row;
-  const { displayName, reply, rewardId, deleted, hidden } = message;
+  const { message, onReply, onPressEmote, onOpenGifSheet } = row;
+  const { gif, link } = reading;
+  const { id = '', userId = '', displayName, reply, rewardId, deleted, hidden } = message;
   const said = buildRowAccessibilityLabel(intl, {
     displayName,
     body: plainTextOf(reading.whole),
@@ -54,6 +59,12 @@ export function messageSpeech(intl: IntlShape, { row, host, reading, openCard, r
       text: messages.thread,
       onAction: reply && stored && host.openThread && (() => host.openThread?.(stored)),
     },
+    { name: 'gif', text: messages.gif, onAction: gif && onOpenGifSheet && (() => onOpenGifSheet(gif)) },
+    {
+      name: 'linkedMedia',
+      text: messages[link?.kind ?? 'clip'],
+      onAction: link && host.openLinkedMedia && (() => host.openLinkedMedia?.(link)),
+    },
   ];
   return eventLineAccessibilityProps(intl, {
     parts: [
@@ -61,6 +72,9 @@ export function messageSpeech(intl: IntlShape, { row, host, reading, openCard, r
       rewardId ? spokenReward(intl, host, rewardId) : '',
       rewardId && message.body === '' ? displayName : said,
     ],
+    said: reading.inline,
+    openURL: host.openURL && ((url) => host.openURL?.(url, stored)),
+    onPressEmote: onPressEmote && ((emoteId, token) => onPressEmote(emoteId, token, id, userId)),
     onOpenViewerCard: hidden ? undefined : openCard,
     actions: actions.flatMap(({ name, text, onAction }) =>
       onAction ? [{ name, label: intl.formatMessage(text), onAction }] : [],

@@ -85,6 +85,8 @@ export function AnnouncementLine({ event, surface }: AnnouncementLineProps) {
   const source = useNoticeSource(event.sourceRoomID, megaphone);
   const isOwnColorKnown = host.channelPrimaryColorHex !== undefined && host.channelLogin === channel;
   const openCard = onPressUsername && user ? () => onPressUsername(user, id, body) : undefined;
+  const pressEmote =
+    onPressEmote && ((emoteId: string, token: string) => onPressEmote(emoteId, token, id, ''));
   const title = intl.formatMessage(messages.title);
   const speech =
     accessibility().get().isScreenReaderOn &&
@@ -93,6 +95,7 @@ export function AnnouncementLine({ event, surface }: AnnouncementLineProps) {
       message: { displayName, body, badges, emotes },
       badgeRegistry,
       openURL: host.openURL,
+      onPressEmote: pressEmote,
       onOpenViewerCard: openCard,
     });
   const content = (
@@ -112,12 +115,7 @@ export function AnnouncementLine({ event, surface }: AnnouncementLineProps) {
             />
           }
         >
-          <MessageBody
-            body={body}
-            emotes={emotes}
-            onPressEmote={onPressEmote && ((emoteId, token) => onPressEmote(emoteId, token, id, ''))}
-            source={event}
-          />
+          <MessageBody body={body} emotes={emotes} onPressEmote={pressEmote} source={event} />
         </AuthoredText>
       </CoreText>
     </>

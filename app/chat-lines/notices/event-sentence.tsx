@@ -82,6 +82,8 @@ export function EventSentenceLine({
   const message = quote?.body.trim() ? quote : undefined;
   const openCardOf = ({ login }: Person) =>
     onPressUsername && login ? () => onPressUsername(login, event.id, quote?.body ?? '') : undefined;
+  const pressEmote =
+    onPressEmote && ((emoteId: string, token: string) => onPressEmote(emoteId, token, event.id, ''));
   const renderName = (person?: Person) => (chunks: ReactNode) => (
     <InlineText style={styles.strong} onPress={person && openCardOf(person)}>
       {isolated(chunks)}
@@ -102,7 +104,7 @@ export function EventSentenceLine({
             <MessageBody
               body={message.body}
               emotes={message.emotes}
-              onPressEmote={onPressEmote && ((id, token) => onPressEmote(id, token, event.id, ''))}
+              onPressEmote={pressEmote}
               source={event}
             />
           </CoreText>
@@ -119,6 +121,7 @@ export function EventSentenceLine({
       message,
       badgeRegistry,
       openURL: host.openURL,
+      onPressEmote: pressEmote,
       viewerCards: Object.values(people).flatMap((person) => {
         const onOpen = openCardOf(person);
         return onOpen ? [{ displayName: person.displayName, onOpen }] : [];

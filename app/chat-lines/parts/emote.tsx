@@ -1,8 +1,17 @@
+import type { IntlShape } from 'react-intl';
 import { PixelRatio } from 'react-native';
-import { useTheme } from '#app/components';
+import { defineMessages, useTheme } from '#app/components';
 import { EMOTE_SIZE, inlineEmoteScale, makeEmoteURL } from '#app/emotes';
 import { useChatDisplaySettings, useChatRowAnimates } from '../surroundings/row-settings';
 import { InlineImage } from './elements';
+
+const messages = defineMessages({
+  // Names the sheet, and the action that opens it.
+  details: { id: 'EmoteCard.sheetOf', defaultMessage: '{emoteCode} emote details' },
+});
+
+export const emoteDetailsLabel = (intl: IntlShape, emoteCode: string): string =>
+  intl.formatMessage(messages.details, { emoteCode });
 
 export interface EmotePartProps {
   emoteId: string;

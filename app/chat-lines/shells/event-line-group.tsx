@@ -3,7 +3,9 @@ import { type AccessibilityActionEvent, View, type ViewProps } from 'react-nativ
 import type { ChatBadges, ChatEmoteRange } from '#app/chat';
 import { defineMessages, formatUnitList } from '#app/components';
 import { type BadgeRegistry, EMPTY_BADGE_REGISTRY, resolveBadgeTitles } from '../model/badges';
+import type { MarkedBody } from '../model/body-edits';
 import { segmentMessageBody } from '../model/segments';
+import { emoteDetailsLabel } from '../parts/emote';
 import { openChatLink } from '../parts/link';
 import { EventLineGroupProvider } from '../surroundings/row-settings';
 import { annotateBodyLinksForSpeech, buildRowAccessibilityLabel } from './row-label';
@@ -32,9 +34,13 @@ export interface EventLineSpeech {
   };
   /** Any other text that the line shows. */
   body?: { text: string; emotes: readonly ChatEmoteRange[] };
+  /** A text that `parts` already say, for what can be pressed in it. */
+  said?: MarkedBody;
   badgeRegistry?: BadgeRegistry;
   /** Opens the links in these texts; defaults to the system's opener. */
   openURL?: (url: string) => void;
+  /** Opens the details of an emote in these texts. */
+  onPressEmote?: (emoteId: string, token: string) => void;
   viewerCards?: readonly { displayName: string; onOpen(): void }[];
   /** Opens the viewer card, for a line about only one person. */
   onOpenViewerCard?: () => void;
@@ -65,6 +71,33 @@ function cardActions(intl: IntlShape, { viewerCards, onOpenViewerCard }: EventLi
   }));
 }
 
+/** What opens the links and the emotes of a line's texts, each emote once. */
+function textActions(intl: IntlShape, speech: EventLineSpeech): LineAction[] {
+  const { message, body, said, openURL, onPressEmote } = speech;
+  const texts: (MarkedBody | undefined)[] = [message, body && { body: body.text, emotes: body.emotes }, said];
+  const links: LineAction[] = [];
+  const emotes = new Map<string, LineAction>();
+  for (const text of texts) {
+    if (!text || !(text.body.includes('.') || (onPressEmote && text.emotes.length > 0))) continue;
+    const { body, emotes: ranges, maskedRanges } = text;
+    for (const segment of segmentMessageBody(body, ranges, undefined, undefined, undefined, maskedRanges)) {
+      if (segment.kind === 'link') {
+        const open = () => openChatLink(segment.url, openURL);
+        links.push(linkAction(intl, `openLink${links.length}`, segment.text, open));
+      }
+      if (segment.kind === 'emote' && onPressEmote) {
+        const { emoteId, text } = segment;
+        emotes.set(emoteId, {
+          name: `openEmote:${emoteId}`,
+          label: emoteDetailsLabel(intl, text),
+          onAction: () => onPressEmote(emoteId, text),
+        });
+      }
+    }
+  }
+  return [...links, ...emotes.values()];
+}
+
 /**
  * Makes an event line one element for screen readers. What can be tapped inside it becomes an action of the whole; the
  * first viewer card opens on a plain tap.
@@ -79,19 +112,7 @@ export function eventLineAccessibilityProps(intl: IntlShape, speech: EventLineSp
   if (body) spoken.push(annotateBodyLinksForSpeech(intl, body.text));
 
   const cards = cardActions(intl, speech);
-  const texts = [message && { text: message.body, emotes: message.emotes }, body];
-  const links = texts.flatMap((text) =>
-    text?.text.includes('.')
-      ? segmentMessageBody(text.text, text.emotes).filter((segment) => segment.kind === 'link')
-      : [],
-  );
-  const all = [
-    ...cards,
-    ...actions,
-    ...links.map(({ text, url }, at) =>
-      linkAction(intl, `openLink${at}`, text, () => openChatLink(url, speech.openURL)),
-    ),
-  ];
+  const all = [...cards, ...actions, ...textActions(intl, speech)];
   const onTap = cards[0]?.onAction ?? onActivate;
   const label = { accessible: true, accessibilityLabel: formatUnitList(intl, spoken) };
   if (all.length === 0 && !onTap) return label;
