@@ -119,17 +119,11 @@ const measureSendButton = (page: Page) =>
     return isFree ? top - button.bottom : null;
   });
 
-it.each([
-  ['a theatre', '/theatre/pax', false, ['raid']],
-  ['a theatre, large text', '/theatre/pax', true, ['raid']],
-  ['a theatre with an ad', '/theatre/pax', false, ['ad', 'raid']],
-  ['a vertical stage', '/theatre/juniper?hasPortraitRendition=true', false, ['raid']],
-  ['a vertical stage, large text', '/theatre/juniper?hasPortraitRendition=true', true, ['raid']],
-  ['the moderators’ chat', '/mod/907', false, []],
-])('Theatre’s room: a text of five lines keeps its send button above the keyboard: %s', async (...row) => {
-  const [, path, hasLargeText, events] = row;
+const TEXT = 'A text that takes many lines '.repeat(8);
+
+/** Opens a channel whose chat rules the viewer has accepted, on a phone whose keyboard takes room. */
+async function openForTyping(path: string, channel: string, hasLargeText: boolean): Promise<Page> {
   const { control } = app.service;
-  const channel = /pax|juniper/.exec(path)?.[0] ?? 'marlow';
   control('start-over');
   control('set-flags', { 'pemmaro-corvale': channel === 'juniper' });
   const page = await app.openAs('me', '/appeals');
@@ -142,35 +136,76 @@ it.each([
   await page.goto(app.service.origin + path);
   await page.getByTestId('composer').waitFor();
   await expect.poll(() => control('chat-readers', { channel })).toBe(1);
+  return page;
+}
+
+async function expectSendButton(page: Page, situation: string): Promise<void> {
+  for (const [width, height] of TYPING_SIZES) {
+    await page.setViewportSize({ width, height });
+    const message = `${width} × ${height}, ${situation}`;
+    let last: number | null = null;
+    const measureAtRest = async () => {
+      // A rotation takes the keyboard away.
+      await page.getByTestId('composer-input').focus();
+      const room = await measureSendButton(page);
+      const isAtRest = room === last;
+      last = room;
+      return isAtRest ? room : null;
+    };
+    await expect.poll(measureAtRest, { message }).toBeGreaterThanOrEqual(0);
+  }
+}
+
+it.each([
+  ['a theatre', '/theatre/pax', false, ['raid']],
+  ['a theatre, large text', '/theatre/pax', true, ['raid']],
+  ['a theatre with an ad', '/theatre/pax', false, ['ad', 'raid']],
+  ['a vertical stage', '/theatre/juniper?hasPortraitRendition=true', false, ['raid']],
+  ['a vertical stage, large text', '/theatre/juniper?hasPortraitRendition=true', true, ['raid']],
+  ['the moderators’ chat', '/mod/907', false, []],
+])('Theatre’s room: a text of five lines keeps its send button above the keyboard: %s', async (...row) => {
+  const [, path, hasLargeText, events] = row;
+  const { control } = app.service;
+  const channel = /pax|juniper/.exec(path)?.[0] ?? 'marlow';
+  const page = await openForTyping(path, channel, hasLargeText);
   if (events.includes('ad')) {
     // Before chat shows, or while the phone turns, the app would miss it.
     control('display-ad', { channel, seconds: 600 });
     await page.getByTestId('sda-creative').waitFor();
   }
-  const field = page.getByTestId('composer-input');
-  await field.fill('A text that takes many lines '.repeat(8));
-  const check = async (situation: string) => {
-    for (const [width, height] of TYPING_SIZES) {
-      await page.setViewportSize({ width, height });
-      const message = `${width} × ${height}, ${situation}`;
-      let last: number | null = null;
-      const measureAtRest = async () => {
-        // A rotation takes the keyboard away.
-        await field.focus();
-        const room = await measureSendButton(page);
-        const isAtRest = room === last;
-        last = room;
-        return isAtRest ? room : null;
-      };
-      await expect.poll(measureAtRest, { message }).toBeGreaterThanOrEqual(0);
-    }
-  };
-  await check('before slow mode');
+  await page.getByTestId('composer-input').fill(TEXT);
+  await expectSendButton(page, 'before slow mode');
   control('chat-mode', { channel, command: 'slow', argument: '30' });
   if (events.includes('raid')) {
     await app.waitForListener('raid');
     control('play', { event: 'raid-start', channel });
     await page.getByTestId(/raid/).filter({ visible: true }).first().waitFor();
   }
-  await check('slow mode and all events');
+  await expectSendButton(page, 'slow mode and all events');
 });
+
+it.each([
+  ['a reward', false],
+  ['a reward', true],
+  ['a resubscription', false],
+  ['a resubscription', true],
+])(
+  'Theatre’s room: the message of %s keeps its send button above the keyboard (large text: %s)',
+  async (what, hasLargeText) => {
+    const { control } = app.service;
+    const page = await openForTyping('/theatre/pax', 'pax', hasLargeText);
+    if (what === 'a reward') {
+      control('points', { channel: 'pax', balance: 9000 });
+      await page.getByTestId('chat-tray-button-points').click();
+      await page.getByTestId('reward-center-ftue-get-started').click();
+      await page.getByRole('button', { name: 'Highlight My Message' }).click();
+      await page.getByTestId('custom-reward-composer').waitFor();
+    } else {
+      control('resub', { channel: 'pax' });
+      await page.getByTestId('share-resub-callout').getByRole('button', { name: 'Share' }).click();
+      await page.getByTestId('resub-share-tray').waitFor();
+    }
+    await page.getByTestId('composer-input').fill(TEXT);
+    await expectSendButton(page, what);
+  },
+);

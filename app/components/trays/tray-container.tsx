@@ -43,6 +43,8 @@ export interface TrayContainerProps {
   takesFocus?: boolean;
   /** In portrait, makes the tray as high as the keyboard was when the tray opened. */
   matchKeyboardHeight?: boolean;
+  /** A limit besides the usual one. The body scrolls, and in the end goes. */
+  maxHeight?: number;
   footer?: ReactNode;
   /** Covers the whole tray; touches that miss it reach the tray. */
   overlay?: ReactNode;
@@ -89,6 +91,7 @@ export function TrayContainer({
   bottomPadding = flush ? 0 : spacing.s0100,
   takesFocus = false,
   matchKeyboardHeight = false,
+  maxHeight = Number.POSITIVE_INFINITY,
   footer,
   overlay,
   testID = 'tray-container',
@@ -101,7 +104,9 @@ export function TrayContainer({
   const { colors } = useTheme();
   const { fallbackMaxHeight, matchedTotalHeight } = useTrayHeight(matchKeyboardHeight);
   const height =
-    matchedTotalHeight === null ? { maxHeight: fallbackMaxHeight } : { height: matchedTotalHeight };
+    matchedTotalHeight === null
+      ? { maxHeight: Math.min(fallbackMaxHeight, maxHeight) }
+      : { height: matchedTotalHeight };
   const padding = {
     paddingHorizontal: flush ? 0 : spacing.s0200,
     paddingTop: topPadding,

@@ -89,3 +89,11 @@ it('planRoom keeps a video in view beside a tray that the viewer searches in', (
   const searching = { ...NOTHING_TAKEN, frame: 34, player: 180, raisedTray: 227 };
   expect(planRoom(288, searching, 1).video).toBeGreaterThan(100);
 });
+
+it.each([
+  ['what is left', 1, 34],
+  ['nothing, if its title doesn’t fit', 1.6, 0],
+])('planRoom gives the tray above the text field %s', (_what, textScale, height) => {
+  const column = { ...NOTHING_TAKEN, frame: 78, messageTray: 130 };
+  expect(planRoom(140, column, textScale, true).messageTray).toBe(height);
+});

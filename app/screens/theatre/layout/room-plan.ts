@@ -53,8 +53,10 @@ const ROWS = Object.entries(STRIPS) as [StripName, Strip][];
 
 /** The height of each strip in points, and what else the plan has to know. */
 export type TakenRoom = Record<StripName, number> & {
-  /** The height of the composer without its text. */
+  /** The height of the composer without its text and the tray above that. */
   frame: number;
+  /** What the text is for, such as a reward: the tray above the text field. */
+  messageTray: number;
   /** The current highlight's card, once it has been measured. */
   card: number;
   /** The current callout, also while it waits for room. */
@@ -65,6 +67,7 @@ export type TakenRoom = Record<StripName, number> & {
 export const NOTHING_TAKEN = {
   ...Object.fromEntries(ROWS.map(([name]) => [name, 0])),
   frame: 0,
+  messageTray: 0,
   card: 0,
   dueCallout: 0,
 } as TakenRoom;
@@ -74,6 +77,8 @@ export interface RoomPlan {
   video: number;
   /** The height for the text that the viewer types. A longer one scrolls. */
   text: number;
+  /** The height that the tray above the text field may have. The rest of it scrolls. */
+  messageTray: number;
   /** Whether the message that the viewer replies to fits above the text field. */
   hasQuote: boolean;
   /** Whether a raid keeps its line while the viewer types. */
@@ -98,6 +103,8 @@ export const USUAL = { callout: 96, card: 72, line: 36, raidLine: 44, offer: 48,
 const RESULTS_SHARE = 0.5;
 /** The video's maximum share of the height, so that chat stays visible in a short window. */
 const MAX_VIDEO_SHARE = 0.6;
+/** The title of the tray above the text field. With less room, the tray goes. */
+const MESSAGE_TRAY_TITLE = 32;
 /** One line in the text field. */
 const TYPED_LINE = 28;
 
@@ -140,11 +147,15 @@ function walk(height: number, taken: TakenRoom) {
   return found;
 }
 
-/** While the viewer types, a line of their text comes first, then a raid, the banner, the video, and the rest of the text. */
+/**
+ * While the viewer types, a line of their text comes first, then the tray that says what it is for, a raid, the banner, the
+ * video, and the rest of the text.
+ */
 function planTyping(height: number, taken: TakenRoom, textScale: number) {
   const line = TYPED_LINE * textScale;
   const all = ROWS.reduce((left, [name, strip]) => left - (strip.staysWhileTyping ? taken[name] : 0), height);
-  const forRaid = all - taken.frame - line;
+  const forTray = all - taken.frame - line;
+  const forRaid = forTray - taken.messageTray;
   const hasRaid = taken.lines <= forRaid;
   const forBanner = forRaid - (hasRaid ? taken.lines : 0);
   const hasBanner = taken.banner <= forBanner;
@@ -158,6 +169,7 @@ function planTyping(height: number, taken: TakenRoom, textScale: number) {
       (height - taken.tray) * MAX_VIDEO_SHARE,
     ),
     text: line + Math.max(0, forVideo - taken.player),
+    messageTray: forTray < MESSAGE_TRAY_TITLE ? 0 : forTray,
     hasQuote: all - taken.player - taken.lines - taken.banner >= USUAL.quotedReply * textScale,
   };
 }

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { radii, useTheme } from '#app/components';
 import { TrayContainer } from '#app/components/trays';
 import { useChatHandle } from '#app/theatre-session';
+import { useRoomFor } from '../../../layout';
 
 const styles = StyleSheet.create({ frame: { borderRadius: radii.large, overflow: 'hidden' } });
 
@@ -13,7 +14,7 @@ interface ShareTrayProps {
   children?: ReactNode;
 }
 
-/** The frame of a share above the text field. Its close button dismisses the share. */
+/** The frame of a share above the text field, which it leaves its room. Its close button dismisses the share. */
 export function ShareTray({ title, icon, testID, children }: ShareTrayProps) {
   const { closeMessageTray } = useChatHandle();
   const { colors } = useTheme();
@@ -26,6 +27,7 @@ export function ShareTray({ title, icon, testID, children }: ShareTrayProps) {
         backgroundColor={colors.backgroundBase}
         hideTopBorder
         topPadding={0}
+        maxHeight={useRoomFor('messageTray')}
         bottomPadding={children ? undefined : 0}
         testID={testID}
       >
