@@ -50,8 +50,8 @@ interface Stack {
   pending: PendingCheer | null;
   /** The cheer that has just gone out. */
   sent: { zibs: number; atMs: number } | null;
-  /** Whether the last stack wasn't sent, because the channel had raised its minimum above it. */
-  wasTooSmall: boolean;
+  /** The Zibs of the last stack, if it wasn't sent because the channel had raised its minimum above it. */
+  droppedZibs: number | null;
 }
 
 const groupOf = ({ groups }: QuickCheerOffer, prefix: string | null) =>
@@ -81,7 +81,7 @@ export function useQuickCheer({ channelID, currentUserID, offer, sender }: Quick
       },
       pending: null,
       sent: null,
-      wasTooSmall: false,
+      droppedZibs: null,
     })),
   );
   const currentSelection = () => fitted(store.getState().selection, offer);
@@ -93,19 +93,19 @@ export function useQuickCheer({ channelID, currentUserID, offer, sender }: Quick
       selection: toIdle(selection, ...ladder),
       pending: null,
       sent: null,
-      wasTooSmall: false,
+      droppedZibs: null,
     });
   }
   function cancel(): void {
     if (store.getState().pending) rest();
   }
   /** The amounts on offer begin at the minimum, so the viewer has tapped before it was raised, and hasn't agreed to more. */
-  const isTooSmall = (stacked: PendingCheer | null) =>
-    stacked !== null && stacked.totalZibs < offer.minZibsForChannel;
+  const isTooSmall = (zibs: number | null | undefined) => zibs != null && zibs < offer.minZibsForChannel;
   function dropTooSmall(): void {
-    if (!isTooSmall(store.getState().pending)) return;
+    const { pending } = store.getState();
+    if (!isTooSmall(pending?.totalZibs)) return;
     rest();
-    store.setState({ wasTooSmall: true });
+    store.setState({ droppedZibs: pending?.totalZibs });
   }
   function showSent(zibs: number): void {
     store.setState({ sent: { zibs, atMs: clock().now() } });
@@ -123,7 +123,7 @@ export function useQuickCheer({ channelID, currentUserID, offer, sender }: Quick
     const { pending } = store.getState();
     if (!pending || pending.heldSinceMs !== null || pending.startedAtMs !== stack.pending?.startedAtMs)
       return;
-    if (isTooSmall(pending)) return dropTooSmall();
+    if (isTooSmall(pending.totalZibs)) return dropTooSmall();
     const selection = currentSelection();
     const request = buildStackRequest(selection.cheermotePrefix, pending, offer.minZibsForChannel);
     if (isAway || offerZibsIfShort(request)) return rest();
@@ -145,7 +145,7 @@ export function useQuickCheer({ channelID, currentUserID, offer, sender }: Quick
   useEffect(() => {
     if (isAway) latest.current.cancel();
   }, [isAway, latest]);
-  const mustDrop = isTooSmall(pending);
+  const mustDrop = isTooSmall(pending?.totalZibs);
   useEffect(() => {
     if (mustDrop) latest.current.dropTooSmall();
   }, [mustDrop, latest]);
@@ -156,7 +156,8 @@ export function useQuickCheer({ channelID, currentUserID, offer, sender }: Quick
     group: groupOf(offer, selection.cheermotePrefix),
     pending,
     sentZibs: sent?.zibs ?? null,
-    wasTooSmall: stack.wasTooSmall,
+    /** Whether the last stack wasn't sent because of the channel's minimum, which is still above it. */
+    wasTooSmall: isTooSmall(stack.droppedZibs),
     cancel,
     hold: () => changePending(holdPending),
     release: () => changePending(releasePending),
@@ -175,7 +176,7 @@ export function useQuickCheer({ channelID, currentUserID, offer, sender }: Quick
       );
       if (action === 'none') return;
       saveSessionZibsValue(zibs);
-      store.setState({ ...next, sent: null, wasTooSmall: false });
+      store.setState({ ...next, sent: null, droppedZibs: null });
     },
     async sendWithMessage(request: CheerRequest): Promise<void> {
       if (offerZibsIfShort(request) || !(await sender.sendCheer(request))) return;
