@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import { catalogueFile, readJson } from './catalogues';
 import { faultsOf } from './faults';
 import { textsOf } from './read';
-import { merge } from './translate';
+import { merge, takeOver } from './translate';
 import { isOutdated, noteFitting, noteWordings, type Wordings } from './wordings';
 
 it('textsOf finds the texts of objects and elements, however they are written', () => {
@@ -76,6 +76,15 @@ it('merge takes whole translations, and names what is wrong with the others', ()
   );
   expect(catalogue).toEqual({ 'A.train': '\u200fZelvane، {level}' });
   expect([...refused]).toEqual([['A.live', expect.stringContaining('lacks {name}')]]);
+});
+
+it('takeOver loses no translation, however broken', () => {
+  const texts = new Map(['a', 'b', 'c', 'd'].map((id) => [id, { text: '{name} is live' }]));
+  const written = { a: 'alt', b: 'alt', c: '{wer} ist live' };
+  const answers = { a: '{name} ist live', d: '{name' };
+  const { catalogue, remainder } = takeOver('de', texts, { written, answers }, (id) => id === 'c');
+  expect(catalogue).toEqual({ a: '{name} ist live', b: 'alt' });
+  expect(remainder).toEqual({ c: '{wer} ist live', d: '{name' });
 });
 
 it('a changed English text outdates its translations, until each has been renewed', () => {

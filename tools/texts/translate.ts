@@ -4,6 +4,9 @@
  * Without a language it does so for all, which also removes translations of texts that are gone.
  * A regional form such as "pt-PT" lacks nothing that its language has.
  *
+ * No translation gets lost: one that is broken, or whose id is misspelt, waits in `00.json` until it is mended there, or
+ * written anew in another sheet. One that was broken in `locales/de.json` stays there, and `npm run lint` names it.
+ *
  * A text whose English has changed is listed again in every language; until then its old translations are shown.
  * `npm run texts fits Gates.month` says that all of them fit the new wording.
  */
@@ -57,11 +60,38 @@ export function merge(
   return refused;
 }
 
+/**
+ * Adds what the catalogue had, and then the answers, to a new catalogue. Nothing broken gets lost: answers go to the
+ * remainder, and older translations stay. Only what a changed English text has broken leaves the catalogue, so that English
+ * shows until somebody mends it.
+ */
+export function takeOver(
+  language: string,
+  texts: Texts,
+  { written, answers }: Record<'written' | 'answers', Catalogue>,
+  hasChanged: (id: string) => boolean,
+) {
+  const catalogue: Catalogue = {};
+  const remainder: Catalogue = {};
+  const refused = merge(language, texts, written, catalogue);
+  for (const id of refused.keys()) (hasChanged(id) ? remainder : catalogue)[id] = written[id] ?? '';
+  merge(language, texts, answers, catalogue, refused);
+  for (const [id, answer] of Object.entries(answers)) {
+    if (refused.has(id)) remainder[id] = answer;
+    else delete remainder[id];
+  }
+  return { catalogue, refused, remainder };
+}
+
+/** Where translations wait that couldn't be taken over. The sheets with higher numbers replace them. */
+const REMAINDER = '00.json';
+
 const answersIn = (folder: string): Catalogue =>
   Object.assign(
     {},
     ...(existsSync(folder) ? readdirSync(folder) : [])
       .filter((name) => name.endsWith('.json'))
+      .sort()
       .map((name) => readJson(`${folder}/${name}`)),
   );
 
@@ -82,7 +112,7 @@ const entryOf = ({ id, text, name, note, hints }: OpenText): string =>
     .filter(Boolean)
     .join('\n    ');
 
-function writeSheets(folder: string, texts: readonly OpenText[]): void {
+function writeSheets(folder: string, texts: readonly OpenText[], remainder: Catalogue): void {
   rmSync(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
   for (let start = 0; start < texts.length; start += SHEET_SIZE) {
@@ -93,6 +123,7 @@ function writeSheets(folder: string, texts: readonly OpenText[]): void {
     const number = String(start / SHEET_SIZE + 1).padStart(2, '0');
     writeFileSync(`${folder}/${number}.txt`, `${lines.join('\n').trim()}\n`);
   }
+  if (Object.keys(remainder).length > 0) writeJson(`${folder}/${REMAINDER}`, remainder);
 }
 
 /** `isCleaning` also removes the translations of texts that are gone. */
@@ -105,6 +136,8 @@ function update(
   const folder = `.cache/texts/${language}`;
   const answers = answersIn(folder);
   const unknown = new Set(Object.keys(answers));
+  const remainder: Catalogue = {};
+  const catalogues = new Map<string, Catalogue>();
   const open: OpenText[] = [];
   let refusals = 0;
 
@@ -113,13 +146,15 @@ function update(
     for (const id of texts.keys()) unknown.delete(id);
     const file = catalogueFile(part, language);
     const written = readJson(file);
-    // While somebody moves code, its texts seem gone. So only a run for all languages removes their translations.
-    const gone = Object.entries(written).filter(([id]) => !isCleaning && !texts.has(id));
-    const catalogue: Catalogue = Object.fromEntries(gone);
-    // Texts change: what no longer fits them is refused like a new translation.
-    const refused = merge(language, texts, written, catalogue);
-    merge(language, texts, answers, catalogue, refused);
+    const hasChanged = (id: string) => {
+      const text = texts.get(id);
+      return part === 'app' && text !== undefined && isOutdated(wordings, text, language);
+    };
+    const { catalogue, refused, ...left } = takeOver(language, texts, { written, answers }, hasChanged);
+    Object.assign(remainder, left.remainder);
     refusals += refused.size;
+    // While somebody moves code, its texts seem gone. So only a run for all languages removes their translations.
+    for (const [id, text] of Object.entries(written)) if (!isCleaning && !texts.has(id)) catalogue[id] = text;
     for (const id of Object.keys(answers)) {
       const text = texts.get(id);
       if (part === 'app' && text && !refused.has(id)) noteFitting(wordings, text, language);
@@ -129,9 +164,9 @@ function update(
     for (const [id, translation] of Object.entries(inherited)) {
       if (catalogue[id] === translation) delete catalogue[id];
     }
-    writeJson(file, catalogue);
+    catalogues.set(file, catalogue);
 
-    const translated = [...texts.values()].filter(({ id }) => catalogue[id]);
+    const translated = [...texts.values()].filter(({ id }) => catalogue[id] && !refused.has(id));
     const translations = new Map(translated.map(({ id, text }) => [text, catalogue[id]]));
     for (const text of texts.values()) {
       const own = catalogue[text.id];
@@ -149,28 +184,47 @@ function update(
     }
   }
 
-  writeSheets(folder, open);
-  for (const id of unknown) console.error(`No text has the id "${id}".`);
+  for (const id of unknown) {
+    console.error(`No text has the id "${id}". Its translation is kept in ${folder}/${REMAINDER}.`);
+    remainder[id] = answers[id] ?? '';
+  }
+  // Once everything has been read: a file with a comma too many ends the run.
+  for (const [file, catalogue] of catalogues) writeJson(file, catalogue);
+  writeSheets(folder, open, remainder);
   console.log(`${language}: ${open.length} texts to translate, ${refusals} of them refused. See ${folder}/`);
 }
 
-if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
-  enterProject();
-  const [argument, ...ids] = process.argv.slice(2);
+function run([argument, ...ids]: string[]): void {
   const read = (part: Part) => new Map(readTexts(part).map((text) => [text.id, text]));
   const texts = { app: read('app'), web: read('web') };
   const wordings = readWordings();
-  if (argument === 'fits') {
-    for (const id of ids) {
-      const text = texts.app.get(id);
-      if (text) noteFitting(wordings, text);
-      else console.error(`No text has the id "${id}".`);
+  try {
+    if (argument === 'fits') {
+      for (const id of ids) {
+        const text = texts.app.get(id);
+        if (text) noteFitting(wordings, text);
+        else console.error(`No text has the id "${id}".`);
+      }
+      return;
     }
-  } else {
     noteWordings(wordings, [...texts.app.values()], !argument);
     for (const each of argument ? [argument] : translatedLanguages('app')) {
       update(each, texts, wordings, !argument);
     }
+  } finally {
+    // Also after a sheet that can't be read: the languages before it are done.
+    writeWordings(wordings);
   }
-  writeWordings(wordings);
+}
+
+if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
+  enterProject();
+  try {
+    run(process.argv.slice(2));
+  } catch (error) {
+    // A comma too many in a sheet is no fault of this script, so its stack would only hide the file's name.
+    if (!(error instanceof SyntaxError)) throw error;
+    console.error(error.message);
+    process.exitCode = 1;
+  }
 }
