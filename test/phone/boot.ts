@@ -109,10 +109,18 @@ export function boot(origin: string, options: PhoneOptions) {
     keyboard,
     network,
     call,
-    /** As when the viewer leaves the app or returns. Timers stop on Android, unless the host runs its playback task. */
+    /**
+     * As when the viewer leaves the app or returns. Meanwhile Android's views get neither commands nor props, and its timers
+     * stop, unless the host runs its playback task.
+     */
     setForeground(isInFront: boolean, hasPlaybackTask = platform === 'ios'): void {
-      if (isInFront) timers.resume();
-      else if (!hasPlaybackTask) timers.pause();
+      if (isInFront) {
+        screen.release();
+        timers.resume();
+      } else {
+        if (platform === 'android') screen.hold();
+        if (!hasPlaybackTask) timers.pause();
+      }
       device.emit('appStateDidChange', { app_state: isInFront ? 'active' : 'background' });
     },
     modules,

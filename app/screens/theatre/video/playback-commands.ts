@@ -5,22 +5,36 @@ interface PlaybackCommandsOptions {
    * Called when something else started or stopped the player. Return true to adopt that as the new intent.
    */
   onOutsideChange(isPlaying: boolean): boolean;
+  /** Whether commands only reach the player once the app returns. */
+  areCommandsHeld(): boolean;
 }
 
 /**
  * Turns the play intent into commands, without mistaking their echoes for a new intent. Reports that cross a
  * command in flight are ignored too.
  */
-export function createPlaybackCommands({ play, pause, onOutsideChange }: PlaybackCommandsOptions) {
+export function createPlaybackCommands({
+  play,
+  pause,
+  onOutsideChange,
+  areCommandsHeld,
+}: PlaybackCommandsOptions) {
   let wanted: boolean | null = null;
   let reported: boolean | null = null;
   /** Commands sent since the player's state last matched the intent. */
   let sent = 0;
+  /** The last command that waits for the app's return; null if none does. */
+  let held: boolean | null = null;
+
+  function order(isPlaying: boolean): void {
+    held = areCommandsHeld() ? isPlaying : null;
+    if (isPlaying) play();
+    else pause();
+  }
 
   function send(): void {
     sent++;
-    if (wanted) play();
-    else pause();
+    order(wanted === true);
   }
 
   function onReport(isPlaying: boolean): void {
@@ -32,6 +46,8 @@ export function createPlaybackCommands({ play, pause, onOutsideChange }: Playbac
     } else if (onOutsideChange(isPlaying)) {
       wanted = isPlaying;
       sent = 0;
+      // The command that waits would undo this change on the return.
+      if (held === !isPlaying) order(isPlaying);
     }
   }
 
@@ -50,6 +66,7 @@ export function createPlaybackCommands({ play, pause, onOutsideChange }: Playbac
      * paused.
      */
     onActive(wasAway: boolean): void {
+      held = null;
       if (reported === null || reported === wanted) return;
       if (wasAway) send();
       else onReport(reported);

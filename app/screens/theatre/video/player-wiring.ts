@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useLayoutEffect } from 'react';
+import { Platform } from 'react-native';
 import { audioOnlyRendition, backgroundSound } from '#app/host';
 import { joinSubscriptions, lifecycle, noop, type ReportError } from '#app/platform';
 import {
@@ -22,6 +23,10 @@ export const mayPlayNow = (): boolean =>
   backgroundSound.isAllowed() ||
   audioOnlyRendition.isBackgroundAudioAllowed();
 
+/** React Native on Android keeps props and commands from views until the app returns. */
+export const areViewsHeld = (): boolean =>
+  Platform.OS === 'android' && lifecycle().getState() === 'background';
+
 /**
  * The play and pause commands of a theatre's player. A change made from outside becomes the viewer's intent, so that it
  * lasts, and so that the system's controls show it and can undo it.
@@ -35,6 +40,7 @@ export function createPlayerCommands(
   return createPlaybackCommands({
     play: () => playerApiRef.current?.play(),
     pause: () => playerApiRef.current?.pause(),
+    areCommandsHeld: areViewsHeld,
     onOutsideChange(isPlayingNow) {
       if (latest.current.gated) {
         playerApiRef.current?.pause();

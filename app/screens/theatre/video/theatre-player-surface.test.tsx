@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react';
 import { type Ref, useEffect, useImperativeHandle } from 'react';
+import { Platform } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { type HostViewDispatch, registerHostView } from '#app/host';
 import { createManualLifecycle, type LifecycleState, lifecycle, noop } from '#app/platform';
@@ -228,6 +229,37 @@ it.each<
   act(() => app.moveTo('active'));
   expect(taken()).toEqual(whoResumes === 'return' ? ['play'] : []);
 });
+
+it.each([
+  ['android', 'headphones out', ['play', 'pause']],
+  ['android', 'call', ['play', 'pause', 'play']],
+  // There the player has received the command at once, and a pause now would outlast a call.
+  ['ios', 'headphones out', ['play']],
+] as const)(
+  'TheatrePlayerSurface, %s, lock screen, then "%s": the last command that waits is right',
+  async (os, what, sent) => {
+    vi.spyOn(Platform, 'OS', 'get').mockReturnValue(os);
+    installFakeHost({
+      VexoraRNBackgroundAudio: { isBackgroundAudioAllowed: () => true, setAudioOnlyRendition: () => true },
+    });
+    const { theatre } = await open();
+    report('playing');
+    act(() => app.moveTo('background'));
+    report('paused');
+    taken();
+    act(() => theatre().setIsPlaying(true));
+    report('playing');
+    report('paused');
+    if (what === 'call') report('playing');
+    expect(taken()).toEqual(sent);
+
+    // Nothing waits any more, so a call in front needs no command.
+    act(() => app.moveTo('active'));
+    report('paused');
+    report('playing');
+    expect(taken()).toEqual([]);
+  },
+);
 
 it('TheatrePlayerSurface doesn’t re-render on a progress report', async () => {
   const { theatre } = await open();
