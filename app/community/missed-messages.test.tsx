@@ -120,7 +120,8 @@ it('a shared chat that ran before the theatre opened isn’t announced after a g
 it('a poll that ended during a gap shows its last votes', async () => {
   const { card, miss, play, reconnect } = mount(channelPollKind);
   play('poll-votes');
-  expect(card()).toMatchObject({ status: 'ACTIVE', totalVotes: 48 });
+  // The card waits for what the viewer has dismissed.
+  await waitFor(() => expect(card()).toMatchObject({ status: 'ACTIVE', totalVotes: 48 }));
   miss('poll-end');
   await reconnect('poll-votes');
   expect(card()).toMatchObject({ status: 'COMPLETED', totalVotes: 80, totalVoters: 80 });
