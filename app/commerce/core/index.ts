@@ -26,6 +26,7 @@ export {
 export { ErrorState } from './errors/error-state';
 export { PurchaseFailureModal } from './errors/purchase-failure-modal';
 export { ZevraEmptyStoreNotice } from './errors/zevra-empty-store-notice';
+export { useMayLinkToCheckout } from './linkout/may-link';
 export { resolveHandoffUrl, useRelayCode } from './linkout/relay-code';
 export { createCommerceLinkoutTracking } from './linkout/tracking';
 export {
@@ -62,4 +63,5 @@ export {
   type PurchaseOutcome,
   usePurchaseRunner,
 } from './purchase/use-purchase-runner';
+export { askStoreCountry, useStoreCountry } from './store-country';
 export { openTermsOfSale } from './terms-of-sale';

@@ -10,6 +10,7 @@ import { changeSettings } from '../../../service/domains/store/settings';
 import { setAurix } from '../../../service/domains/subscriptions/state';
 import { requireUser } from '../../../service/world';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
+import { doubtStorePrices } from '../core';
 import * as subs from '.';
 import { findBannerPromotion } from './promotion/summary';
 import { T2T3_EXPERIMENT_FLAG } from './tiers/hooks';
@@ -315,6 +316,7 @@ test('useT2T3Experiment goes on selling higher tiers when the store, asked again
   const open = () => renderHookWithProviders(() => subs.useT2T3Experiment(), { platform }).result;
   const first = open();
   await waitFor(() => expect(first.current.isEnabled).toBe(true));
+  doubtStorePrices();
   const second = open();
   expect(second.current.isEnabled).toBe(true);
   await act(async () => {});

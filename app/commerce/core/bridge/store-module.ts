@@ -43,7 +43,7 @@ interface InAppPurchaseModule {
   /** False on a device without a store. */
   readonly isAvailable?: boolean;
   checkEligibility(): Promise<StoreEligibility>;
-  /** The country of the viewer's store account. */
+  /** The country of the viewer's store account. Outside the United States the app shows no link to the website's checkout. */
   getAppStoreCountryCode(): Promise<{ countryCode?: string }>;
   getSkuToPricingDetails(request: StorePricesRequest): Promise<StorePricesResponse>;
   /**

@@ -1,7 +1,8 @@
 import type { IntlShape } from 'react-intl';
 import { defineMessages } from '#app/components';
 
-export type LoadErrorType = 'GENERIC' | 'SUBSCRIPTION_NOT_AVAILABLE' | 'BILLING_UNAVAILABLE';
+export type LoadErrorType =
+  'GENERIC' | 'SUBSCRIPTION_NOT_AVAILABLE' | 'BILLING_UNAVAILABLE' | 'NOT_SOLD_HERE';
 export type PurchaseErrorType =
   | LoadErrorType
   | 'PURCHASE_FAILED'
@@ -61,6 +62,8 @@ const messages = defineMessages({
     defaultMessage:
       'There was an issue with your Google Play app. You will not be able to make any purchases until you resolve this issue.',
   },
+  notSoldHereTitle: { id: 'Purchase.notSoldHereTitle', defaultMessage: 'Not available in the app' },
+  notSoldHere: { id: 'Purchase.notSoldHere', defaultMessage: "This phone's store can't sell you this." },
   unexpected: { id: 'xAtr/o', defaultMessage: 'An unexpected error occurred. Please try again.' },
 });
 
@@ -68,6 +71,7 @@ const LOAD_TEXTS = {
   GENERIC: [messages.oops, messages.refresh],
   SUBSCRIPTION_NOT_AVAILABLE: [messages.oops, messages.later],
   BILLING_UNAVAILABLE: [messages.billingTitle, messages.billing],
+  NOT_SOLD_HERE: [messages.notSoldHereTitle, messages.notSoldHere],
 } as const;
 
 const PURCHASE_TEXTS = {

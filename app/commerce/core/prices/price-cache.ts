@@ -26,6 +26,9 @@ const doubts = createStore(() => 0);
  */
 export const doubtStorePrices = (): void => doubts.setState((count) => count + 1);
 
+/** How often `doubtStorePrices` was called. What was asked for earlier is in doubt. */
+export const storePriceDoubts = (): number => doubts.getState();
+
 /** Changes whenever prices must be asked for again. */
 export const useStorePriceDoubts = (): number => useStore(doubts);
 

@@ -1,6 +1,6 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { useKeyedState, usePlatformOrNull } from '#app/platform';
-import { type BillingPlatform, InAppPurchase, isNativeiOS, isUSStorefront } from '../../core';
+import { type BillingPlatform, isNativeiOS, isUSStorefront, useStoreCountry } from '../../core';
 import type { NimboPrice } from '../offers';
 
 const NIMBO_EXTERNAL_CHECKOUT_ROLLOUT_FLAG = 'pemmaro_ios_nimbo_external_checkout_prominence_enabled';
@@ -50,24 +50,6 @@ export function resolveNimboExternalCheckoutPresentation(inputs: {
   return webPrice && !hasFreeTrial ? { variant: bucket, webPrice } : { variant: 'primary_cta' };
 }
 
-/** Whether the storefront is the US one; undefined while asking. Only a failed lookup is repeated at the next opening. */
-function useIsUSStorefront(isOpen: boolean): boolean | undefined {
-  const known = useRef<boolean>(undefined);
-  const [isUS, setIsUS] = useKeyedState<boolean | undefined>(isOpen, undefined);
-  useEffect(() => {
-    if (!isOpen) return;
-    if (known.current !== undefined) return setIsUS(known.current);
-    InAppPurchase.getAppStoreCountryCode().then(
-      ({ countryCode }) => {
-        known.current = isUSStorefront(countryCode);
-        setIsUS(known.current);
-      },
-      () => setIsUS(false),
-    );
-  }, [isOpen, setIsUS]);
-  return isUS;
-}
-
 /** How prominent the web checkout is, decided once per opening. The experiment runs only on iOS. */
 export function useNimboExternalCheckoutProminence(inputs: {
   platform: BillingPlatform;
@@ -78,22 +60,22 @@ export function useNimboExternalCheckoutProminence(inputs: {
   const { platform, enabled, decisionReady, hasFreeTrial } = inputs;
   const { flags, session } = usePlatformOrNull() ?? {};
   const isOpen = enabled && isNativeiOS() && platform === 'IOS' && session?.isLoggedIn === true;
-  const storefrontIsUS = useIsUSStorefront(isOpen);
+  const storeCountry = useStoreCountry({ enabled: isOpen });
   const [decision, setDecision] = useKeyedState<{
     bucket: ExternalCheckoutBucket;
     hasFreeTrial: boolean;
   } | null>(isOpen, null);
   useEffect(() => {
-    if (!decisionReady || !flags || storefrontIsUS === undefined || decision) return;
+    if (!decisionReady || !flags || storeCountry === undefined || decision) return;
     const bucket = resolveNimboExternalCheckoutBucket({
-      storefrontIsUS,
+      storefrontIsUS: storeCountry !== null && isUSStorefront(storeCountry),
       hasFreeTrial,
       getRolloutEnabled: () => flags.getBoolean(NIMBO_EXTERNAL_CHECKOUT_ROLLOUT_FLAG, false),
       getFreeTrialEnabled: () => flags.getBoolean(NIMBO_EXTERNAL_CHECKOUT_FREE_TRIAL_FLAG, false),
       getProminenceBucket: () => flags.getString(NIMBO_EXTERNAL_CHECKOUT_PROMINENCE_FLAG, 'control'),
     });
     setDecision({ bucket, hasFreeTrial });
-  }, [decisionReady, flags, storefrontIsUS, decision, hasFreeTrial, setDecision]);
+  }, [decisionReady, flags, storeCountry, decision, hasFreeTrial, setDecision]);
 
   if (!isOpen || !decisionReady) return { bucket: 'control', pending: false };
   return {

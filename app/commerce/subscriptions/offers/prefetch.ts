@@ -2,13 +2,12 @@ import { getApolloContext } from '@apollo/client/react';
 import { useContext, useEffect } from 'react';
 import { noop } from '#app/platform';
 import {
+  askStoreCountry,
   buildGiftSkuKey,
   buildSubSkuKey,
-  InAppPurchase,
   isNativeAndroid,
   prewarmAndroidPricing,
 } from '../../core';
-import { askStoreCountry } from '../tiers';
 import { ORVANE_ACCOUNT_CONNECTION_QUERY } from './aurix';
 import { GET_SUBSCRIPTION_PRICING_QUERY, pricingVariables } from './query';
 
@@ -17,7 +16,7 @@ export function usePrefetchSubscriptionPricing(channelLogin: string | undefined,
   const { client } = useContext(getApolloContext());
   useEffect(() => {
     if (!enabled || !channelLogin || !client) return;
-    askStoreCountry(InAppPurchase).catch(noop);
+    askStoreCountry().catch(noop);
     client.query({ query: ORVANE_ACCOUNT_CONNECTION_QUERY, fetchPolicy: 'cache-first' }).catch(noop);
     client
       .query({

@@ -1,14 +1,18 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import {
   clock,
   type PlatformFlags,
-  useKeyedState,
   useMaybeFlagBoolean,
   useMaybeFlagString,
   usePlatformOrNull,
 } from '#app/platform';
-import { InAppPurchase, type InAppPurchaseBridge, isNativeiOS, isUSStorefront } from '../../core';
-import { askStoreCountry, knownStoreCountry } from './store-country';
+import {
+  type InAppPurchaseBridge,
+  isNativeiOS,
+  isUSStorefront,
+  useMayLinkToCheckout,
+  useStoreCountry,
+} from '../../core';
 import {
   canContinueGiftAsPaid,
   isEligibleToUpgradeTier,
@@ -24,9 +28,9 @@ export const MOBILE_GIFT_UPGRADE_KILLSWITCH_FLAG = 'pemmaro_mobile_gift_upgrade_
 export const isInternationalForPlatform = (value: string, platform: 'ios' | 'android'): boolean =>
   value === 'ios_android_international' || value === `${platform}_international`;
 
-function sellsHigherTiers(flags: PlatformFlags, countryCode: string | undefined): boolean {
+function sellsHigherTiers(flags: PlatformFlags, country: string): boolean {
   const isOpen =
-    isUSStorefront(countryCode) ||
+    isUSStorefront(country) ||
     isInternationalForPlatform(
       flags.getString(T2T3_INTERNATIONAL_FLAG, 'no_international'),
       isNativeiOS() ? 'ios' : 'android',
@@ -34,38 +38,21 @@ function sellsHigherTiers(flags: PlatformFlags, countryCode: string | undefined)
   return isOpen && flags.getString(T2T3_EXPERIMENT_FLAG, 'control') === 'treatment';
 }
 
-/**
- * Whether tiers 2 and 3 are for sale, by the store's country. Elsewhere the experiment's flag isn't read. Once the country
- * is known, the first render has the answer: tiers that came later would push the prices down under the finger.
- */
+/** Whether tiers 2 and 3 are for sale, by the store's country. Elsewhere the experiment's flag isn't read. */
 export function useT2T3Experiment({
-  iap = InAppPurchase,
+  iap,
   enabled = true,
 }: {
   iap?: InAppPurchaseBridge;
   enabled?: boolean;
 } = {}) {
   const flags = usePlatformOrNull()?.flags;
-  const run = useMemo(() => {
-    if (!enabled) return null;
-    const country = knownStoreCountry();
-    return { iap, flags, expected: flags && country && sellsHigherTiers(flags, country.countryCode) };
-  }, [iap, flags, enabled]);
-  const [decision, setDecision] = useKeyedState<boolean | null>(run, run?.expected ?? null);
-  useEffect(() => {
-    if (!run) return;
-    let isCurrent = true;
-    askStoreCountry(run.iap).then(
-      ({ countryCode }) =>
-        isCurrent && setDecision(run.flags !== undefined && sellsHigherTiers(run.flags, countryCode)),
-      // A store that fails now may have named its country before.
-      () => isCurrent && setDecision((expected) => expected ?? false),
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [run, setDecision]);
-  return { isEnabled: decision === true, loading: enabled && decision === null };
+  const country = useStoreCountry({ iap, enabled });
+  const isEnabled = useMemo(
+    () => flags !== undefined && typeof country === 'string' && sellsHigherTiers(flags, country),
+    [flags, country],
+  );
+  return { isEnabled, loading: enabled && country === undefined };
 }
 
 export const useGiftUpgradeEnabled = (): boolean =>
@@ -76,8 +63,12 @@ export function useUpgradeEligibility(benefit: SubscriptionBenefit | null | unde
   const [now] = useState(() => new Date(clock().now()));
   const facts = upgradeFactsOf(benefit, now, useMaybeFlagBoolean(RENEWAL_WINDOW_KILLSWITCH_FLAG, false));
   const isGiftUpgradeEnabled = useGiftUpgradeEnabled();
+  const isEligible = isEligibleToUpgradeTier(facts);
+  // Only the website can upgrade what it bills.
+  const isOnWebsite = benefit?.platform === 'WEB';
+  const mayLink = useMayLinkToCheckout(isEligible && isOnWebsite);
   return {
-    canUpgradeTier: isEligibleToUpgradeTier(facts),
+    canUpgradeTier: isEligible && !(isOnWebsite && mayLink === false),
     canContinueGift: isGiftUpgradeEnabled && canContinueGiftAsPaid(facts),
   };
 }

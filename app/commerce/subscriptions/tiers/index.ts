@@ -4,7 +4,6 @@ export {
   useUpgradeEligibility,
   useUpgradeEntryPoint,
 } from './hooks';
-export { askStoreCountry } from './store-country';
 export {
   channelPermitsGifs,
   cheapestGifTier,

@@ -21,6 +21,10 @@ const messages = defineMessages({
     id: 'SubscriptionStatus.manage',
     defaultMessage: 'Change or cancel it in the store where you bought it.',
   },
+  manageElsewhere: {
+    id: 'SubscriptionStatus.manageElsewhere',
+    defaultMessage: 'Change or cancel it where you bought it.',
+  },
   upgrade: {
     id: 'UpgradeDisclosure.upgrade',
     defaultMessage:
@@ -65,9 +69,9 @@ export function SubscriptionStatus({ benefit }: { benefit: SubscriptionBenefit }
             {formatMessage(renewsAt ? messages.renews : messages.ends, { date })}
           </CoreText>
         )}
-        {isBilledByStore(benefit) && (
+        {kind === 'paid' && (
           <CoreText type="caption" color="alt">
-            {formatMessage(messages.manage)}
+            {formatMessage(isBilledByStore(benefit) ? messages.manage : messages.manageElsewhere)}
           </CoreText>
         )}
       </View>
