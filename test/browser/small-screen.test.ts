@@ -149,3 +149,15 @@ it('Small screen: in landscape a wide chat leaves room for all of the player’s
   await focusControl(page, 'player-controls-rotate');
   expect(await rightOf('player-controls-rotate')).toBeLessThanOrEqual(await rightOf('player-controls'));
 });
+
+it('Small screen: tells that a subscription renews beside its prices, before a tap buys it', async () => {
+  const page = await openSmall('orla', 'me');
+  await page.getByTestId('support-subscribe').click();
+  await page.getByTestId('subscription-card-1').waitFor();
+  await expectAbove(
+    page.getByTestId('support-panel-mode-subscribe'),
+    page.getByTestId('subscription-grid'),
+    'top',
+  );
+  await expectAbove(page.getByTestId('support-panel-terms'), page.getByTestId('support-panel'), 'bottom');
+});
