@@ -5,18 +5,24 @@ import { createGraphQLClient, UNBATCHED } from '..';
 
 interface Request {
   names: string[];
-  /** Answers all its operations. */
-  answer(): void;
+  isAborted(): boolean;
+  /** Answers all its operations, with an error if it is given. */
+  answer(message?: string): void;
 }
 
 /** A client, and the requests that it has sent. The test answers them. */
 function start() {
   const requests: Request[] = [];
-  vi.stubGlobal('fetch', (_uri: string, { body }: RequestInit) => {
+  vi.stubGlobal('fetch', (_uri: string, { body, signal }: RequestInit) => {
     const names = (JSON.parse(String(body)) as { operationName: string }[]).map((sent) => sent.operationName);
     return new Promise((resolve) => {
-      const answer = () => resolve(Response.json(names.map((name) => ({ data: { [name]: name } }))));
-      requests.push({ names, answer });
+      const answer = (message?: string) => {
+        const results = names.map((name) =>
+          message ? { errors: [{ message }] } : { data: { [name]: name } },
+        );
+        resolve(Response.json(results));
+      };
+      requests.push({ names, answer, isAborted: () => signal?.aborted === true });
     });
   });
   const client = createGraphQLClient({ credentials: { getToken: () => null }, onTiming() {} });
@@ -77,6 +83,22 @@ it.each([
   await pass(5);
   expect(answered.sort()).toEqual(NAMES);
   expect(requests.length).toBeLessThanOrEqual(8);
+});
+
+it('a late answer ends what was sent again, and one that is a failure is asked for anew', async () => {
+  const { requests, answered, show } = start();
+  show('a');
+  await pass(60.5);
+  const sent = requests.length;
+  expect(sent).toBeGreaterThan(1);
+  requests[0]?.answer('a timeout');
+  await pass(0.1);
+  expect(requests.every(({ isAborted }) => isAborted())).toBe(true);
+  await pass(15);
+  expect(requests.length).toBeGreaterThan(sent);
+  requests.at(-1)?.answer();
+  await pass(0.1);
+  expect(answered).toEqual(['a']);
 });
 
 it('in the background the first query leaves at once, and the others together: with its answer if timers stand still', async () => {

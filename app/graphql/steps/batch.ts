@@ -157,6 +157,8 @@ export function createBatchLink({ uri, onDispatch, deliver }: BatchOptions): Apo
           const [late, index = 0] = unanswered.get(key) ?? [];
           if (isRepeat && late) {
             late.join([[observer, index]]);
+            // If that answer is a failure, too, the next repeat asks anew. Those of this moment share it.
+            clock().setTimeout(() => unanswered.delete(key), 0);
             return onDispatch(operation);
           }
           // What is asked from now on must not get an older answer.

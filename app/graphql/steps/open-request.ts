@@ -84,6 +84,8 @@ export function openRequest({ ask, isRead, deliver, onUnanswered, onEnd }: Reque
   const answer = isRead ? askUntilAnswered(send, { over, isWanted: () => observers.size > 0 }) : send();
   answer.then(
     (results) => {
+      // The same query may have been sent again. That answer would tell of a dead connection.
+      controller.abort();
       if (observers.size === 0 && isKept) {
         kept = results;
         return;
