@@ -1,5 +1,12 @@
 import { useEffect, useState } from 'react';
-import { lifecycle, noop, runAtSharedMoment, useLatestRef } from '#app/platform';
+import {
+  joinSubscriptions,
+  lifecycle,
+  noop,
+  onViewerLeave,
+  runAtSharedMoment,
+  useLatestRef,
+} from '#app/platform';
 
 /**
  * How long a report may wait for the next ones. All viewers reach each quarter of an ad together, and a request for each report
@@ -11,14 +18,19 @@ const WAIT_MS = 10_000;
 export function createAdReports<Report>(send: (report: Report) => void) {
   let waiting: Report[] = [];
   let cancel = noop;
-  function flush(): void {
+  function clear(): readonly Report[] {
     cancel();
-    const due = waiting;
+    const cleared = waiting;
     waiting = [];
+    return cleared;
+  }
+  function flush(): void {
+    const due = clear();
     // In one task, so that they share a request.
     for (const report of due) send(report);
   }
   return {
+    clear,
     flush,
     add(report: Report): void {
       if (waiting.push(report) === 1) cancel = runAtSharedMoment(0, WAIT_MS, flush);
@@ -37,7 +49,11 @@ export function useAdReports<Report>(
   const latestSend = useLatestRef(send);
   const [reports] = useState(() => createAdReports<Report>((report) => latestSend.current(report)));
   useEffect(() => {
-    const subscription = lifecycle().subscribe((state) => state !== 'active' && reports.flush());
+    const subscription = joinSubscriptions(
+      lifecycle().subscribe((state) => state !== 'active' && reports.flush()),
+      // They would be sent with the next viewer's login.
+      onViewerLeave(reports.clear),
+    );
     return () => {
       subscription.remove();
       reports.flush();

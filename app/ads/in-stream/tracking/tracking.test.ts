@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { createManualLifecycle, lifecycle } from '#app/platform';
+import { createManualLifecycle, lifecycle, setViewerIdentity } from '#app/platform';
 import { createAdStateStub, NO_AD, type PlayingAd } from '#app/player';
 import { createTestPlatform, installFakeHost, renderHookWithProviders } from '#test/kit';
 import { useAdReports } from './ad-reports';
@@ -248,5 +248,7 @@ it('useAdReports sends the reports of some seconds together, and all that wait w
   expect(sent).toEqual(['impression 5000', 'quarter 5000']);
   expect(sentAfter('at home screen', () => app.moveTo('background'))).toBe('at home screen 10000');
   expect(sentAfter('paused', () => rerender(false))).toBe('paused 10000');
+  setViewerIdentity({ userId: '1' });
+  expect(sentAfter('of a former viewer', () => setViewerIdentity({ userId: '2' }))).toBe('');
   expect(sentAfter('closed', unmount)).toBe('closed 10000');
 });
