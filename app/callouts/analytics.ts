@@ -1,4 +1,4 @@
-import { type AnalyticsClient, noop, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsClient, useTrack } from '#app/platform';
 import { type CalloutEvent, type CalloutType, creatorAnniversariesCalloutID } from './events';
 
 type Track = AnalyticsClient['track'];
@@ -131,7 +131,7 @@ export function usePrivateCalloutTracking(
   sid: string,
   channel: { id: string | undefined; login: string },
 ) {
-  const track = usePlatformOrNull()?.analytics.track ?? noop;
+  const track = useTrack();
   const callout: TrackedCallout = {
     channelID: channel.id,
     channelLogin: channel.login,

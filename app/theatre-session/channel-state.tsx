@@ -12,7 +12,7 @@ import {
   type AnalyticsProperties,
   useKeyedState,
   useLatestRef,
-  usePlatformOrNull,
+  useTrack,
   useViewerVisit,
 } from '#app/platform';
 
@@ -86,12 +86,12 @@ export function useVisitImpression(
   properties: AnalyticsProperties,
 ): void {
   const { store, set } = useCell(impressions);
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const latest = useLatestRef(properties);
   useEffect(() => {
     const key = `${event} ${subject}`;
-    if (!analytics || !subject || store.getState().has(key)) return;
+    if (!subject || store.getState().has(key)) return;
     set((seen) => new Set(seen).add(key));
-    analytics.track(event, latest.current);
-  }, [analytics, event, subject, store, set, latest]);
+    track(event, latest.current);
+  }, [track, event, subject, store, set, latest]);
 }

@@ -19,7 +19,7 @@ import {
   useTheme,
 } from '#app/components';
 import { makeEmoteURL } from '#app/emotes';
-import { noop, useIsOwnChannel, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { noop, useIsOwnChannel, useLatestRef, useTrack } from '#app/platform';
 import {
   buildEmoteCardInteraction,
   EMOTE_CARD_QUERY,
@@ -109,11 +109,11 @@ function useInteractions(
   answer: EmoteCardAnswer | undefined,
   isLoading: boolean,
 ): (action: EmoteCardAction) => void {
-  const latest = useLatestRef({ context, answer, analytics: usePlatformOrNull()?.analytics });
+  const latest = useLatestRef({ context, answer, track: useTrack() });
   const track = useCallback(
     (action: EmoteCardAction) => {
-      const { context, answer, analytics } = latest.current;
-      analytics?.track('emote_card_interaction', buildEmoteCardInteraction(action, context, answer));
+      const { context, answer } = latest.current;
+      latest.current.track('emote_card_interaction', buildEmoteCardInteraction(action, context, answer));
     },
     [latest],
   );

@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { type PlatformFlags, usePlatformOrNull } from '#app/platform';
+import { type PlatformFlags, useTrack } from '#app/platform';
 import { UI_INTERACTION_EVENT } from '#app/telemetry';
 import type { ClipCommentsIngressState } from './button';
 
@@ -45,7 +45,7 @@ interface IngressOptions {
 /** The state and the press handler of a card's comments button. The caller checks `isClipCommentsSheetEnabled`. */
 export function useClipCommentsIngress(options: IngressOptions) {
   const { clipSlug, broadcasterID, broadcasterLogin, hostCommentCount, screenName, openSheet } = options;
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const reported = useReportedCounts((counts) => counts[clipSlug ?? '']);
   const state = resolveClipCommentsIngressState({
     isFeatureEnabled: true,
@@ -59,7 +59,7 @@ export function useClipCommentsIngress(options: IngressOptions) {
     /** Takes the count on the button, which polling may have raised, so that the sheet starts with the same. */
     open(shownCount: number): void {
       if (state !== 'enabled' || !clipSlug) return;
-      analytics?.track(UI_INTERACTION_EVENT, {
+      track(UI_INTERACTION_EVENT, {
         interaction: 'tap',
         screen_name: screenName,
         item_name: 'comment_button',

@@ -8,7 +8,7 @@ import {
   rememberViewer,
   useIsSeen,
   useLatestRef,
-  usePlatformOrNull,
+  useTrack,
   useViewerId,
 } from '#app/platform';
 import {
@@ -36,7 +36,7 @@ export function EndedPurchases(): null {
   const isSeen = useIsSeen();
   const latest = useLatestRef({
     intl: useIntl(),
-    analytics: usePlatformOrNull()?.analytics,
+    track: useTrack(),
     ...useSnackbar(),
   });
 
@@ -47,13 +47,13 @@ export function EndedPurchases(): null {
     const isSameViewer = rememberViewer();
 
     function tell(end: EndedPurchase): void {
-      const { intl, analytics, addSnackbar } = latest.current;
+      const { intl, track, addSnackbar } = latest.current;
       if (end.isBooked) addSnackbar({ type: 'success', message: boughtTextOf(intl, end) });
       else {
         const { message } = getPurchaseErrorContent(intl, 'NOT_BOOKED');
         addSnackbar({ type: 'error', message, duration: SNACKBAR_DURATION.longest });
       }
-      if (analytics) trackEndedPurchase(analytics.track, end);
+      trackEndedPurchase(track, end);
     }
 
     async function take(buyerId: string): Promise<void> {

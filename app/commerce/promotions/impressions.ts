@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { clock, usePlatformOrNull, type ViewerId } from '#app/platform';
+import { clock, useTrack, type ViewerId } from '#app/platform';
 import { classifyGiftBannerOffer } from '#app/pubsub';
 import { communityOffersOf, productsOf, trackPromotionImpression } from '../subscriptions';
 import type { SubscribePromo } from './offers';
@@ -30,20 +30,20 @@ export function useSubscribeButtonPromoImpression({
   channelId,
   currentUserID,
 }: PromotionAudience & { promoInfo: SubscribePromo | null }): void {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   useEffect(() => {
-    if (!analytics || !channelId || !promoInfo || promoInfo.promoEndDate.getTime() <= clock().now()) return;
+    if (!channelId || !promoInfo || promoInfo.promoEndDate.getTime() <= clock().now()) return;
     const { promoID: promotionId, promotionInstanceID: promotionInstanceId } = promoInfo;
     for (const offerId of promoInfo.offerIDs) {
       if (isFirst(subscribeKeys, [currentUserID, channelId, promotionId, offerId], MAX_REPORTED_IMPRESSIONS))
-        trackPromotionImpression(analytics.track, ELEMENT, {
+        trackPromotionImpression(track, ELEMENT, {
           channelId,
           offerId,
           promotionId,
           promotionInstanceId,
         });
     }
-  }, [analytics, promoInfo, channelId, currentUserID]);
+  }, [track, promoInfo, channelId, currentUserID]);
 }
 
 interface GiftImpressionOptions extends PromotionAudience {
@@ -55,7 +55,7 @@ interface GiftImpressionOptions extends PromotionAudience {
 /** Reports the gift offer behind a gift button's label once, if its discount is the one on the label. */
 export function useGiftButtonPromoImpression(options: GiftImpressionOptions): void {
   const { channelLogin, channelId, currentUserID, labelPercent } = options;
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { data } = useListedOffers(
     channelLogin,
     Boolean(currentUserID) && labelPercent !== undefined,
@@ -66,10 +66,10 @@ export function useGiftButtonPromoImpression(options: GiftImpressionOptions): vo
       productsOf(data).flatMap((product) => communityOffersOf(product).map((offer) => ({ offer }))),
       { allowTargetedGift: false },
     );
-    if (!analytics || !channelId || !found || found.discountPercent !== labelPercent) return;
+    if (!channelId || !found || found.discountPercent !== labelPercent) return;
     if (isFirst(giftKeys, [currentUserID, channelId, found.promotionId, found.offerId]))
-      trackPromotionImpression(analytics.track, ELEMENT, { ...found, channelId });
-  }, [analytics, data, labelPercent, channelId, currentUserID]);
+      trackPromotionImpression(track, ELEMENT, { ...found, channelId });
+  }, [track, data, labelPercent, channelId, currentUserID]);
 }
 
 export function resetPromoImpressionsForTest(): void {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { noop, usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { type MobileCommerceChatMode, MobileCommerceSource } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
 import { useDeviceCanBuyZibs } from './device';
@@ -28,7 +28,7 @@ const source = MobileCommerceSource.ChatAutoSuggested;
 export function useZibsHeaderOffer(shortfall: number | null, chatMode: MobileCommerceChatMode) {
   const intl = useIntl();
   const channelId = useChannel().id;
-  const track = usePlatformOrNull()?.analytics?.track ?? noop;
+  const track = useTrack();
   const canBuy = useDeviceCanBuyZibs();
   const { data, offers, status } = useZibsOffers({ source, channelId, chatMode });
   const offer = shortfall === null ? null : coveringOffer(offers, shortfall);

@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import { useKeyedState, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { useKeyedState, useLatestRef, useTrack } from '#app/platform';
 import type { CommerceFields } from '#app/telemetry';
 import {
   InAppPurchase,
@@ -24,7 +24,7 @@ const NO_PRICES: ZibsPricing = new Map();
 export function useZibsOffers(session: Session, iap: InAppPurchaseBridge = InAppPurchase) {
   const { data, state, retry: retryCatalogue } = useZibsCatalogue();
   const products = useMemo(() => productsOf(data), [data]);
-  const track = usePlatformOrNull()?.analytics?.track;
+  const track = useTrack();
   const [pricing, setAndroidPricing] = useState(NO_PRICES);
   const [attempt, setAttempt] = useState(0);
   const doubts = useStorePriceDoubts();

@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useKeyedState, useOnChange, usePlatformOrNull, type ViewerId } from '#app/platform';
+import { useKeyedState, useOnChange, useTrack, type ViewerId } from '#app/platform';
 import {
   type CommunityPointsClaim,
   channelPointsSettings,
@@ -34,7 +34,7 @@ interface PointsChannel {
  */
 export function useChannelPointsSync({ id, login, viewerId }: PointsChannel): void {
   const client = useApolloClient();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   // The composer may have requested the points before these topics were followed.
   const query = useChannelPoints(login, { revalidate: true });
   const folding = <Message>(
@@ -51,7 +51,7 @@ export function useChannelPointsSync({ id, login, viewerId }: PointsChannel): vo
     if (type === 'claim-used') return applyClaimEnd(answer, claimID);
     const offered = applyClaimOffer(answer, claimID);
     if (offered !== answer) {
-      analytics?.track('channel_points_client_bonus_points_eligible_check', {
+      track('channel_points_client_bonus_points_eligible_check', {
         bonus_uuid: claimID,
         channel_id: channelID,
         channel_login: login,

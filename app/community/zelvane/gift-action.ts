@@ -1,4 +1,4 @@
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import {
   MobileCommerceSource,
   SubEventAction,
@@ -15,20 +15,18 @@ export function useZelvaneGiftAction(channel: {
   channelID: string;
   channelLogin?: string;
 }): (() => void) | null {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { canGift, openCommunityGift } = useTheatreGift();
   if (!canGift) return null;
   return () => {
-    if (analytics) {
-      trackMobileSubscribeButton(analytics.track, {
-        action: SubEventAction.OpenSubMenu,
-        channelLogin: channel.channelLogin ?? '',
-        channelId: channel.channelID,
-        isSubscribed: false,
-        subLocation: SubLocation.Zelvane,
-        buttonCta: 'gift_a_sub',
-      });
-    }
+    trackMobileSubscribeButton(track, {
+      action: SubEventAction.OpenSubMenu,
+      channelLogin: channel.channelLogin ?? '',
+      channelId: channel.channelID,
+      isSubscribed: false,
+      subLocation: SubLocation.Zelvane,
+      buttonCta: 'gift_a_sub',
+    });
     openCommunityGift(MobileCommerceSource.Zelvane);
   };
 }

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { type AnalyticsClient, getUniqueID, noop, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsClient, getUniqueID, useLatestRef, useTrack } from '#app/platform';
 import {
   type ChestSessionMeta,
   type ClaimedEmoteSummary,
@@ -79,7 +79,7 @@ function startCollectionSession(state: TheatreState, inputs: Inputs): void {
 /** Reports the claimed-emotes and collection sheets from the theatre's store, whoever opens them. */
 export function useEmoteLevelingSheetTracking(options: SheetTrackingOptions): void {
   const store = useMaybeTheatreStoreApi();
-  const latest = useLatestRef({ ...options, track: usePlatformOrNull()?.analytics.track ?? noop });
+  const latest = useLatestRef({ ...options, track: useTrack() });
   useEffect(() => {
     if (!store) return;
     // Each write to the store calls `check` again. So write before tracking, and read the state again afterwards.

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 
 export const IDENTITY_MENU_ACTION = {
   colorChange: 'color_change',
@@ -18,17 +18,17 @@ export type TrackIdentityInteraction = (
 export function useChatIdentityAnalytics(channelId: string | undefined): {
   trackInteraction: TrackIdentityInteraction;
 } {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   return useMemo(
     () => ({
       trackInteraction: (action, oldValue, newValue) =>
-        analytics?.track('identity_settings_menu_client_interaction', {
+        track('identity_settings_menu_client_interaction', {
           action,
           channel_id: channelId ?? '',
           old_value: oldValue ?? 'null',
           new_value: newValue ?? 'null',
         }),
     }),
-    [analytics, channelId],
+    [track, channelId],
   );
 }

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { useLatestRef, useTrack } from '#app/platform';
 import { EMOTE_PICKER_CONTEXT, type EmoteSection, type SectionEmote } from '../model';
 import { buildEmoteCategoriesAvailable } from './categories';
 
@@ -13,11 +13,11 @@ export interface PickerEventSource {
 
 /** Reports the picker as viewed, once per mount, and returns stable trackers for its tiles. */
 export function usePickerEvents(source: PickerEventSource, sections: readonly EmoteSection[]) {
-  const latest = useLatestRef({ source, analytics: usePlatformOrNull()?.analytics });
+  const latest = useLatestRef({ source, track: useTrack() });
   const [events] = useState(() => {
     function track(name: string, properties: Record<string, string>): void {
       const { generatedBy, channelID = '', emotePickerSID } = latest.current.source;
-      latest.current.analytics?.track(name, {
+      latest.current.track(name, {
         generated_by: generatedBy,
         channel_id: channelID,
         emote_picker_sid: emotePickerSID,

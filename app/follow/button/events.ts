@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import { type AnalyticsProperties, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsProperties, useLatestRef, useTrack } from '#app/platform';
 import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { THEATRE_SCREEN_NAME } from '#app/telemetry';
 
@@ -16,14 +16,14 @@ type FollowEvent = 'follow_attempt' | 'follow' | 'unfollow';
 
 /** Returns a function that tracks a follow attempt or its outcome, for any channel. */
 export function useFollowTracker() {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const store = usePlayerTrackingStoreContextOrNull();
   return useCallback(
     (event: FollowEvent, facts: FollowEventFacts, isPartner = false) => {
       const { channelId, channelLogin, isLive, source, extra } = facts;
       const playback = store?.get();
       const { play_session_id } = buildPlayerTrackingProps(playback);
-      analytics?.track(event, {
+      track(event, {
         channel_id: channelId ?? '',
         channel: channelLogin ?? '',
         ...extra,
@@ -37,7 +37,7 @@ export function useFollowTracker() {
           : { screen_name: THEATRE_SCREEN_NAME, follow_flow: 'home' }),
       });
     },
-    [analytics, store],
+    [track, store],
   );
 }
 

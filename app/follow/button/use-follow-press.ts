@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { useLatestRef, useTrack } from '#app/platform';
 import { useAuthOptional } from '#app/session';
 import { trackTheatreUiInteraction } from '#app/telemetry';
 import { useFollowChannelAction } from './channel-follow';
@@ -21,16 +21,16 @@ interface FollowPress {
 
 /** The press handler of follow controls. Sends a signed-out viewer to the login. */
 export function useFollowPress(press: FollowPress): () => void {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
   const trackFollow = useTrackFollow(press.events);
   const follow = useFollowChannelAction();
   const latest = useLatestRef(press);
   return useCallback(() => {
     const { events, itemName, isOnVideo, channelDisplayName, isSuccessShown } = latest.current;
-    if (analytics && itemName !== null) {
+    if (itemName !== null) {
       const subScreen = isOnVideo ? VIDEO_PLAYER : undefined;
-      trackTheatreUiInteraction(analytics.track, { subScreen, itemName });
+      trackTheatreUiInteraction(track, { subScreen, itemName });
     }
     trackFollow('follow_attempt', latest.current.isPartner);
     if (!isLoggedIn) return latest.current.onRequireLogin?.();
@@ -39,7 +39,7 @@ export function useFollowPress(press: FollowPress): () => void {
     void follow({ channelId, channelDisplayName, isSuccessShown }).then(({ status }) => {
       if (status === 'followed') trackFollow('follow');
     });
-  }, [analytics, isLoggedIn, trackFollow, follow, latest]);
+  }, [track, isLoggedIn, trackFollow, follow, latest]);
 }
 
 export interface OverlayFollowOptions {

@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { isLocalEchoId } from '#app/chat';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
-import { isFailure, saveLatest, usePlatformOrNull } from '#app/platform';
+import { isFailure, saveLatest, useTrack } from '#app/platform';
 import { GET_PINNED_CHAT_QUERY } from '#app/pubsub';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { PIN_CHAT_MESSAGE_MUTATION, pinnedChatErrorFromCode } from './pin-operations';
@@ -30,7 +30,7 @@ export function usePinChatMessage({ channelID, canPin }: { channelID: string | u
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const reportError = useReportErrorToSentryAndKavel();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   if (!canPin || !channelID) return undefined;
 
   const tell = (message: MessageDescriptor, type: 'success' | 'error') =>
@@ -71,7 +71,7 @@ export function usePinChatMessage({ channelID, canPin }: { channelID: string | u
       .query({ query: GET_PINNED_CHAT_QUERY, variables: { channelID }, fetchPolicy: 'network-only' })
       .catch(reportFailure('Pinned chat refresh failed', messages.notRefreshed));
     if (!senderUserID) return;
-    analytics?.track('pinned_chat_client_pin_message', {
+    track('pinned_chat_client_pin_message', {
       channel_id: channelID,
       msg_id: messageID,
       msg_sender_id: senderUserID,

@@ -3,7 +3,7 @@ import { type MessageDescriptor, useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { changeFollow, followRefusal } from '#app/follow';
 import { hostNavigation } from '#app/host';
-import { isFailure, usePlatformOrNull } from '#app/platform';
+import { isFailure, usePlatformOrNull, useTrack } from '#app/platform';
 import { SubEventAction, SubLocation, trackMobileSubscribeButton } from '#app/telemetry';
 import { type BlockMode, buildChatIgnoreProps, changeBlock } from '../block';
 import { useFeedback } from './feedback';
@@ -55,14 +55,15 @@ export function useViewerActions(input: ViewerActionsInput) {
   const { target, viewer, channelID, channelLogin, host, close, closeAndRun } = input;
   const intl = useIntl();
   const client = useApolloClient();
-  const platform = usePlatformOrNull();
+  const errorReporter = usePlatformOrNull()?.errorReporter;
+  const track = useTrack();
   const feedback = useFeedback();
   if (!target) return null;
 
   const { id: targetID, displayName } = target;
   const say = (message: MessageDescriptor) => intl.formatMessage(message, { displayName });
   const record = (action: string) =>
-    platform?.analytics.track('chat_viewer_card_action', {
+    track('chat_viewer_card_action', {
       action,
       channel_id: channelID,
       target_user_id: targetID,
@@ -84,8 +85,7 @@ export function useViewerActions(input: ViewerActionsInput) {
   }
 
   async function setBlock(mode: BlockMode, given: CardTarget): Promise<void> {
-    if (mode === 'block')
-      platform?.analytics.track('chat_ignore_client', buildChatIgnoreProps('chat_card', viewer, given));
+    if (mode === 'block') track('chat_ignore_client', buildChatIgnoreProps('chat_card', viewer, given));
     close();
     const outcome = await changeBlock(client, mode, targetID);
     if (outcome.status === 'dropped') return;
@@ -95,8 +95,8 @@ export function useViewerActions(input: ViewerActionsInput) {
 
   function giftSub(given: CardTarget): void {
     record('gift_sub');
-    if (platform && channelID) {
-      trackMobileSubscribeButton(platform.analytics.track, {
+    if (channelID) {
+      trackMobileSubscribeButton(track, {
         action: SubEventAction.OpenSingleGiftSubMenu,
         channelLogin,
         channelId: channelID,
@@ -113,7 +113,7 @@ export function useViewerActions(input: ViewerActionsInput) {
     sendDeferredWhisper(closeAndRun, {
       target: { recipientId: given.id, recipientLogin: given.login },
       onError: (error) =>
-        platform?.errorReporter.report(error, {
+        errorReporter?.report(error, {
           level: 'warning',
           tags: { vx_error_type: 'chat', vx_category: 'whisper' },
         }),

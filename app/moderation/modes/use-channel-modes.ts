@@ -7,9 +7,11 @@ import {
   type AnalyticsProperties,
   isFailure,
   isSaving,
+  noop,
   saveLatest,
   useLatestRef,
   usePlatformOrNull,
+  useTrack,
   type ViewerId,
 } from '#app/platform';
 import {
@@ -78,14 +80,12 @@ export function useChannelModes(options: ChannelModesOptions) {
   const latest = useLatestRef(options);
 
   const actor = { channelID, isOwner: currentUserID === channelID };
-  const analytics = currentUserID ? platform?.analytics : undefined;
+  const trackEvent = useTrack();
+  const track = currentUserID ? trackEvent : noop;
   const trackAction = (action: string, args?: string) =>
-    analytics?.track(
-      'client_channel_moderation',
-      buildChannelModerationProps(actor, 'chat_settings', action, args),
-    );
+    track('client_channel_moderation', buildChannelModerationProps(actor, 'chat_settings', action, args));
   const trackSetting = (name: string, value: boolean | number, extra?: AnalyticsProperties) =>
-    analytics?.track('chat_client_setting_changed', {
+    track('chat_client_setting_changed', {
       setting_name: name,
       new_value: String(value),
       channel_id: channelID,
@@ -188,7 +188,7 @@ export function useChannelModes(options: ChannelModesOptions) {
         latest.current.onShieldSuccess(
           outcome.status === 'done' ? (outcome.payload?.isActive ?? turnOn) : turnOn,
         );
-        analytics?.track(
+        track(
           'client_shield_mode_activate',
           buildShieldActivateProps(actor, 'channel_page_shortcut', turnOn),
         );

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { graphql } from '#app/graphql';
-import { type AnalyticsProperties, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsProperties, useTrack } from '#app/platform';
 import type { LowTrustTreatment } from './low-trust';
 
 /** Looks up what analytics needs beyond ids: logins, and the viewer's role. */
@@ -112,7 +112,7 @@ export interface ModerationRecord {
 /** Tracks a moderator's action. Fire and forget; values that can't be looked up are omitted. */
 export function useModerationTracking() {
   const client = useApolloClient();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const factsOf = useCallback(
     async ({ channelID, targetUserID }: ModerationRecord) => {
       const query = CHAT_LOGIN_MODERATION_TRACKING_QUERY;
@@ -141,20 +141,18 @@ export function useModerationTracking() {
         durationSeconds?: number;
       },
     ) => {
-      if (!analytics) return;
       const properties = buildClientChatModerationProps({ ...action, ...(await factsOf(action)) });
-      analytics.track('client_chat_moderation', properties);
+      track('client_chat_moderation', properties);
     },
-    [analytics, factsOf],
+    [track, factsOf],
   );
   const trackLowTrust = useCallback(
     async (action: ModerationRecord & { treatment: LowTrustTreatment; source: LowTrustActionSource }) => {
-      if (!analytics) return;
       const name = lowTrustActionFromTreatment(action.treatment);
       const facts = { ...(await factsOf(action)), source: action.source, action: name };
-      analytics.track('client_low_trust_user_actions', buildClientLowTrustUserActionProps(facts));
+      track('client_low_trust_user_actions', buildClientLowTrustUserActionProps(facts));
     },
-    [analytics, factsOf],
+    [track, factsOf],
   );
   return { trackModeration, trackLowTrust };
 }

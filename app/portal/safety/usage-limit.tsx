@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { CoreImage, CoreText, ModalWindow, spacing, useStatusBarOver, useTheme } from '#app/components';
-import { endpoints, useAnalytics } from '#app/platform';
+import { endpoints, useTrack } from '#app/platform';
 import { useCastBlock } from '#app/player';
 import { useSafetyNotices } from './feed';
 import { messages } from './messages';
@@ -28,14 +28,14 @@ export const useSafetyUsageLimit = (userId: string): UsageLimitNotice | null =>
 
 export function SiteUsageRestrictedModal({ title, subtitle }: UsageLimitNotice) {
   const { formatMessage } = useIntl();
-  const analytics = useAnalytics();
+  const track = useTrack();
   useEffect(() => {
-    analytics.track('app_usage_restriction_notification', {
+    track('app_usage_restriction_notification', {
       location: 'site_usage_restricted',
       restriction_type: 'time_limit',
       reason: 'parental_controls_limit_reached',
     });
-  }, [analytics]);
+  }, [track]);
 
   return (
     <View style={styles.panel} testID="site-usage-restricted-modal">

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { BehaviorSubject } from 'rxjs';
 import { PUBLIC_CLIENT_ID } from '#app/graphql';
-import { DEBUG_TOOLS_ENABLED, usePlatform } from '#app/platform';
+import { DEBUG_TOOLS_ENABLED, usePlatform, useTrack } from '#app/platform';
 import { PubsubClientProvider, type PushClient, TolvarClient, withDebugPubsubInjection } from '#app/pubsub';
 import { useAuthOptional } from '#app/session';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
@@ -18,7 +18,8 @@ export function PubsubProvider({
   clientId = PUBLIC_CLIENT_ID,
   children,
 }: PubsubProviderProps) {
-  const { analytics, logger } = usePlatform();
+  const { logger } = usePlatform();
+  const track = useTrack();
   const reportError = useReportErrorToSentryAndKavel();
   const token = useAuthOptional()?.token ?? null;
   const [tokens] = useState(() => new BehaviorSubject<string | null>(token));
@@ -29,7 +30,7 @@ export function PubsubProvider({
     return new TolvarClient({
       clientId,
       delegatorClientId: clientId,
-      kavel: { track: (event, properties) => analytics.track(event, properties) },
+      kavel: { track },
       logger: {
         updateSessionId() {},
         debug() {},
@@ -45,7 +46,7 @@ export function PubsubProvider({
       },
       authToken$: tokens,
     });
-  }, [given, clientId, analytics, logger, reportError, tokens]);
+  }, [given, clientId, track, logger, reportError, tokens]);
   // Nobody else has this client, so its socket needn't wait for another screen.
   useEffect(() => () => own?.close(), [own]);
   const client = useMemo(

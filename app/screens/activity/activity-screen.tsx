@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Tabs, useTheme } from '#app/components';
 import { hostNavigation, subscribeActivityState } from '#app/host';
-import { usePlatform } from '#app/platform';
+import { useTrack } from '#app/platform';
 import {
   createHostSurfaceStore,
   type HostSurfaceStore,
@@ -31,7 +31,7 @@ export function ActivityScreen({
   tabs = ACTIVITY_TABS,
   hostStateStore = activityHostStateStore,
 }: ActivityScreenProps) {
-  const { analytics } = usePlatform();
+  const track = useTrack();
   const { colors } = useTheme();
   const { top, left, right } = useSafeAreaInsets();
   const { visible, medium } = useHostSurfaceState(hostStateStore);
@@ -51,7 +51,7 @@ export function ActivityScreen({
   function selectTab(index: number): void {
     const subScreen = tabs[index]?.subscreen;
     if (!subScreen) return;
-    trackUiInteraction(analytics.track, { screenName: ACTIVITY_SCREEN_NAME, subScreen, itemName: subScreen });
+    trackUiInteraction(track, { screenName: ACTIVITY_SCREEN_NAME, subScreen, itemName: subScreen });
     setActiveIndex(index);
   }
 

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { useMaybeFlagBoolean, usePlatformOrNull } from '#app/platform';
+import { useMaybeFlagBoolean, useTrack } from '#app/platform';
 import { type Track, UI_INTERACTION_EVENT } from '#app/telemetry';
 import { ClipCommentsButton, type ClipCommentsIngressState } from './button';
 import { formatCommentCount } from './count-text';
@@ -38,7 +38,7 @@ interface LiveButtonProps extends CountEvent {
 export function ClipCommentsButtonWithLiveUpdates(props: LiveButtonProps) {
   const { clipSlug, state, onPress, playing, screenName, cellName, testID } = props;
   const intl = useIntl();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   // The override keeps idle cards from reading the flag, which would record an exposure.
   const polls = useMaybeFlagBoolean(CLIP_COMMENT_LIVE_UPDATES_FLAG, false, playing ? null : false);
   const { commentCount, previousCommentCount, rollID } = useClipCommentLiveUpdates({
@@ -47,9 +47,8 @@ export function ClipCommentsButtonWithLiveUpdates(props: LiveButtonProps) {
     playing: polls,
     commentsEnabled: state === 'enabled',
     onCountIncrease({ previousCount, newCount }) {
-      if (!analytics || formatCommentCount(intl, previousCount) === formatCommentCount(intl, newCount))
-        return;
-      trackClipCommentCountLiveUpdate(analytics.track, { screenName, cellName, commentCount: newCount });
+      if (formatCommentCount(intl, previousCount) === formatCommentCount(intl, newCount)) return;
+      trackClipCommentCountLiveUpdate(track, { screenName, cellName, commentCount: newCount });
     },
   });
   return (

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { getViewerIdentity, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { getViewerIdentity, useLatestRef, useTrack } from '#app/platform';
 import type { Track } from '#app/telemetry';
 import type { CommentEligibility } from '../model';
 import { useClipCommentsStoreApi } from '../store';
@@ -40,8 +40,7 @@ function isViewer(userID: string | undefined): boolean {
 /** The sheet's analytics. The object is stable, and each call reads the latest options. */
 export function useClipCommentsTracking(options: TrackingOptions) {
   const store = useClipCommentsStoreApi();
-  const analytics = usePlatformOrNull()?.analytics;
-  const latest = useLatestRef({ ...options, store, analytics });
+  const latest = useLatestRef({ ...options, store, track: useTrack() });
 
   const [tracking] = useState(() => {
     function send<Fields>(
@@ -49,8 +48,7 @@ export function useClipCommentsTracking(options: TrackingOptions) {
       fields: Fields,
       isOwnComment = false,
     ) {
-      const { analytics, channelID, surface, store } = latest.current;
-      if (!analytics) return;
+      const { track, channelID, surface, store } = latest.current;
       const { clipSlug, eligibility } = store.getState();
       const context = {
         channelID,
@@ -62,7 +60,7 @@ export function useClipCommentsTracking(options: TrackingOptions) {
         isBanned: eligibility.kind === 'banned',
       };
       const role = resolveClipCommentActionRole({ isBroadcaster: isViewer(channelID), isOwnComment });
-      build(analytics.track, { context, role, ...fields });
+      build(track, { context, role, ...fields });
     }
 
     return {

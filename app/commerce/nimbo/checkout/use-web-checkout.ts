@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { rereadIntoCache } from '#app/graphql';
 import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
-import { links, usePlatformOrNull } from '#app/platform';
+import { links, useTrack } from '#app/platform';
 import { type CommerceFields, MobileCommerceProductType } from '#app/telemetry';
 import {
   createCommerceLinkoutTracking,
@@ -40,7 +40,7 @@ type WebCheckoutSession = Pick<
 /** Opens the website's checkout, and reads the membership again when the viewer is back. */
 export function useNimboWebCheckout(session: WebCheckoutSession, refetchOffers: () => void) {
   const client = useApolloClient();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const { resolveUrl, refreshRelayCode } = useMobileBrowserNimboUrl(false, session.commerceSessionId);
@@ -49,7 +49,7 @@ export function useNimboWebCheckout(session: WebCheckoutSession, refetchOffers: 
   function openWebCheckout(): void {
     const tracking = createCommerceLinkoutTracking({
       ...session,
-      track: session.commerceSessionId ? analytics?.track : undefined,
+      track: session.commerceSessionId ? track : undefined,
       productType: MobileCommerceProductType.Nimbo,
     });
     const failWith = (report: () => void) => () => {

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { useSpeaking, useTurn } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { NimboAction, trackNimboMenuInteraction } from '#app/telemetry';
 import { deviceBillingPlatform } from '../../core';
 import { useNimboUpsell } from '../offers';
@@ -24,7 +24,7 @@ export interface SDAUpsellProps {
  * `registerNimboSdaOpenTray`.
  */
 export function SDAUpsell({ adKey, dismissedKey, onDismiss, isOverVideo = false }: SDAUpsellProps) {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { show, isFreeTrial, discountPercent } = useNimboUpsell(deviceBillingPlatform(), adKey !== null);
   const isDismissed = adKey === dismissedKey;
   const isShown = useTurn('offer', 'nimbo', show && !isDismissed);
@@ -34,8 +34,8 @@ export function SDAUpsell({ adKey, dismissedKey, onDismiss, isOverVideo = false 
   const focusProps = useSpeaking(isShown ? adKey : null, dismiss, useSDAUpsellAutoDismissMs(isOverVideo));
 
   function openTray() {
-    if (!requestNimboSdaOpenTray() || !analytics) return;
-    trackNimboMenuInteraction(analytics.track, {
+    if (!requestNimboSdaOpenTray()) return;
+    trackNimboMenuInteraction(track, {
       action: NimboAction.GetNimbo,
       ctaLocation: SDA_UPSELL_CTA_LOCATION,
       isFreeTrial,

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { useOpenLogin } from '#app/session';
 import { MobileCommerceProductType, trackMobileCommerceTermsOfSale } from '#app/telemetry';
 import { PurchaseFailureModal } from '../../core';
@@ -20,7 +20,7 @@ export function TrayCheckout({ tray, refetchOffers, ...section }: TrayCheckoutPr
   const { platform, commerceSessionId, source, upsellSessionId } = tray;
   const { product } = section;
   const intl = useIntl();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const openLogin = useOpenLogin(source);
   const session = { commerceSessionId, source, upsellSessionId, isSubscribed: product.isSubscribed };
   const store = useNimboPurchase({
@@ -40,8 +40,8 @@ export function TrayCheckout({ tray, refetchOffers, ...section }: TrayCheckoutPr
   });
   const web = useNimboWebCheckout({ ...session, isFreeTrial: product.hasFreeTrial }, refetchOffers);
   function trackTerms() {
-    if (!analytics || !commerceSessionId) return;
-    trackMobileCommerceTermsOfSale(analytics.track, {
+    if (!commerceSessionId) return;
+    trackMobileCommerceTermsOfSale(track, {
       ...session,
       productType: MobileCommerceProductType.Nimbo,
     });

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { usePlatformOrNull } from '#app/platform';
+import { usePlatformOrNull, useTrack } from '#app/platform';
 import {
   MobileCommerceProductType,
   NimboAction,
@@ -22,7 +22,8 @@ export function useNimboTrayTelemetry(
 ): void {
   const intl = useIntl();
   const services = usePlatformOrNull();
-  const track = visible && commerceSessionId ? services?.analytics?.track : undefined;
+  const track = useTrack();
+  const isTracked = visible && Boolean(commerceSessionId);
   const session = {
     commerceSessionId,
     source,
@@ -33,7 +34,7 @@ export function useNimboTrayTelemetry(
 
   const [readySessions] = useState(() => new Set<string>());
   useEffect(() => {
-    if (!track || loading || !offer || !price || readySessions.has(commerceSessionId)) return;
+    if (!isTracked || loading || !offer || !price || readySessions.has(commerceSessionId)) return;
     readySessions.add(commerceSessionId);
     trackNimboMenuInteraction(track, {
       action: NimboAction.NimboButtonReady,
@@ -58,7 +59,7 @@ export function useNimboTrayTelemetry(
 
   const lastErrorKey = useRef('');
   useEffect(() => {
-    if (!track || !trayError) return;
+    if (!isTracked || !trayError) return;
     const key = [commerceSessionId, trayError.errorType, trayError.errorDetail].join('|');
     if (key === lastErrorKey.current) return;
     lastErrorKey.current = key;

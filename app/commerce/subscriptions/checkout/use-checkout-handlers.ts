@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { links, noop, useIsIosZevraBuild, usePlatformOrNull } from '#app/platform';
+import { links, noop, useIsIosZevraBuild, useTrack } from '#app/platform';
 import { armExternalCheckoutReturn, disarmExternalCheckoutReturn } from '#app/session';
 import { trackSubscriptionPurchaseResultMobile } from '#app/telemetry';
 import { boughtTextOf, type OfferDetails, type PurchaseAttempt, usePurchaseRunner } from '../../core';
@@ -31,7 +31,7 @@ export function useCheckoutHandlers(options: CheckoutOptions) {
   const intl = useIntl();
   const { formatMessage } = intl;
   const { addSnackbar } = useSnackbar();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const isIosZevraBuild = useIsIosZevraBuild();
   const runner = usePurchaseRunner(options);
   const aurix = useAurixSubscribe(options);
@@ -79,9 +79,9 @@ export function useCheckoutHandlers(options: CheckoutOptions) {
     const oldSubSkus = options.currentSku ? [options.currentSku] : [];
     const offer = subscriptionToOffer(option, isSubscribed, isUpgrade ? { oldSubSkus } : undefined);
     function trackResult(purchaseSuccess: boolean) {
-      if (platform !== 'ANDROID' || !analytics) return;
+      if (platform !== 'ANDROID') return;
       const result = { channelId, channelDisplayName, purchasePrice: offer.total, purchaseSuccess };
-      trackSubscriptionPurchaseResultMobile(analytics.track, result);
+      trackSubscriptionPurchaseResultMobile(track, result);
     }
     return purchase({
       buy: (iap) => iap.purchaseRecurringSub(commerceSessionId, source, channel, offer),

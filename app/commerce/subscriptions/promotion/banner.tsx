@@ -11,7 +11,7 @@ import {
   useTextScale,
   useTheme,
 } from '#app/components';
-import { endpoints, links, noop, useNow, usePlatformOrNull } from '#app/platform';
+import { endpoints, links, noop, useNow, useTrack } from '#app/platform';
 import type { GiftBundle, PricingData, SubscriptionPurchaseOption, SupportMode } from '../offers';
 import { trackPromotionImpression } from '../tracking';
 import { findBannerPromotion } from './summary';
@@ -69,16 +69,16 @@ export function PromotionalOfferBanner({ data, mode, shown }: PromotionalOfferBa
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const flexBasis = MIN_TEXT_WIDTH * useTextScale();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const promotion = findBannerPromotion(data, mode, shown);
   const endsAt = Date.parse(promotion?.endAt ?? '') || null;
   const { offerId, promotionId, promotionInstanceId } = promotion ?? {};
   const channelId = data?.user?.id;
   useEffect(() => {
-    if (!analytics || !channelId || !offerId || !promotionId) return;
+    if (!channelId || !offerId || !promotionId) return;
     const ids = { channelId, offerId, promotionId, promotionInstanceId };
-    trackPromotionImpression(analytics.track, 'sub_modal_banner', ids);
-  }, [analytics, channelId, offerId, promotionId, promotionInstanceId]);
+    trackPromotionImpression(track, 'sub_modal_banner', ids);
+  }, [track, channelId, offerId, promotionId, promotionInstanceId]);
 
   if (!promotion) return null;
   const openTerms = () => links().openURL(`${endpoints().site}/legal/promotion-terms/`).catch(noop);

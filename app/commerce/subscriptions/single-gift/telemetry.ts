@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { clock, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { clock, useLatestRef, usePlatformOrNull, useTrack } from '#app/platform';
 import { buildStageDimensionProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import {
   type CommerceFields,
@@ -68,7 +68,7 @@ export function useSingleGiftCommerceTracking(
   session: SingleGiftSession,
   { loading, offer, error, hasData }: SingleGiftPricingState,
 ): void {
-  const track = usePlatformOrNull()?.analytics?.track;
+  const track = useTrack();
   const trackingStore = usePlayerTrackingStoreContextOrNull();
   const isFirst = useIsFirst();
   function commonFields(): CommerceFields {
@@ -82,7 +82,6 @@ export function useSingleGiftCommerceTracking(
     };
   }
   useEffect(() => {
-    if (!track) return;
     if (isFirst('start'))
       trackMobileCommerceStart(track, { ...commonFields(), buttonCta: 'Gift a Subscription' });
     if (loading) return;
@@ -99,8 +98,7 @@ export function useSingleGiftCommerceTracking(
   });
 
   const reportClose = useLatestRef(() => {
-    if (track)
-      trackMobileCommerceClose(track, { ...commonFields(), ...(offer && singleGiftCommerceFields(offer)) });
+    trackMobileCommerceClose(track, { ...commonFields(), ...(offer && singleGiftCommerceFields(offer)) });
   });
   useEffect(() => () => reportClose.current(), [reportClose]);
 }

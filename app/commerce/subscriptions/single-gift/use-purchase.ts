@@ -1,11 +1,5 @@
 import { useIntl } from 'react-intl';
-import {
-  formatDisplayName,
-  hapticImpact,
-  useIsIosZevraBuild,
-  usePlatformOrNull,
-  useViewerId,
-} from '#app/platform';
+import { formatDisplayName, hapticImpact, useIsIosZevraBuild, useTrack, useViewerId } from '#app/platform';
 import {
   generateCommerceSessionId,
   MobileSubAction,
@@ -44,16 +38,14 @@ export function useSingleGiftPurchase({
 }: SingleGiftPurchaseOptions) {
   const { commerceSessionId, source, channelID, channelLogin } = session;
   const intl = useIntl();
-  const platform = usePlatformOrNull();
-  const analytics = platform?.analytics;
+  const track = useTrack();
   const isUnsupportedBuild = useIsIosZevraBuild();
   const { runPurchase, refusePurchase, ...state } = usePurchaseRunner({ requireLogin });
   const buyerId = useViewerId();
   const { isKnown, isPending, markPending } = usePendingGift(buyerId, channelID, recipient.recipientID);
 
   function report(action: MobileSubAction): void {
-    if (!analytics) return;
-    trackMobileSubscribeButton(analytics.track, {
+    trackMobileSubscribeButton(track, {
       action,
       channelLogin,
       channelId: channelID,

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { clock, noop, usePlatformOrNull } from '#app/platform';
+import { clock, noop, useTrack } from '#app/platform';
 import { type Track, useLatencyParent } from '#app/telemetry';
 import type { SubscriptionPurchaseOption } from '../offers';
 
@@ -52,19 +52,19 @@ export function useSubscriptionPromotionImpressions(
   channelId: string | undefined,
   skip = false,
 ): void {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const [reported] = useState(() => new Set<string>());
   useEffect(() => {
-    if (skip || !channelId || !analytics) return;
+    if (skip || !channelId) return;
     for (const { id, offerID, promotionID, promotionInstanceID, eligibilityFilters } of options) {
       if (eligibilityFilters.length === 0 || !promotionID || reported.has(id)) continue;
       reported.add(id);
-      trackPromotionImpression(analytics.track, 'sub_modal_offer', {
+      trackPromotionImpression(track, 'sub_modal_offer', {
         channelId,
         offerId: offerID,
         promotionId: promotionID,
         promotionInstanceId: promotionInstanceID,
       });
     }
-  }, [options, channelId, skip, analytics, reported]);
+  }, [options, channelId, skip, track, reported]);
 }

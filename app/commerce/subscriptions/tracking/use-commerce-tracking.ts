@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { useLatestRef, useTrack } from '#app/platform';
 import { trackMobileCommerceClose, trackMobileCommerceProductLoaded } from '#app/telemetry';
 import type { GiftBundle, SubscriptionPurchaseOption, SupportMode } from '../offers';
 import { type CommerceSession, productFields, sessionFields } from './session';
@@ -20,29 +20,28 @@ export interface CommerceTrackingOptions {
 /** Reports each mode's products once per mount. `trackClose` is stable, so an effect's cleanup can call it. */
 export function useCommerceTracking(options: CommerceTrackingOptions): { trackClose(): void } {
   const { session, mode, subscriptions, loadedSubscriptions = subscriptions, giftBundles, loading } = options;
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const [reported] = useState(() => new Set<SupportMode>());
   const loaded = mode === 'gift' ? giftBundles : loadedSubscriptions;
   const isReady = !loading && (mode === 'gift' || options.areSubscriptionsReady) && loaded.length > 0;
   useEffect(() => {
-    if (!analytics || !isReady || reported.has(mode)) return;
+    if (!isReady || reported.has(mode)) return;
     reported.add(mode);
     for (const choice of loaded) {
       const fields = { ...sessionFields(session, mode), ...productFields(choice), isFreeTrial: false };
-      trackMobileCommerceProductLoaded(analytics.track, fields);
+      trackMobileCommerceProductLoaded(track, fields);
     }
-  }, [analytics, isReady, reported, mode, loaded, session]);
+  }, [track, isReady, reported, mode, loaded, session]);
 
   const latest = useLatestRef({
-    analytics,
+    track,
     session,
     mode,
     first: (mode === 'gift' ? giftBundles : subscriptions)[0],
   });
   const trackClose = useCallback(() => {
-    const { analytics, session, mode, first } = latest.current;
-    if (!analytics) return;
-    trackMobileCommerceClose(analytics.track, {
+    const { track, session, mode, first } = latest.current;
+    trackMobileCommerceClose(track, {
       ...sessionFields(session, mode),
       ...(first && productFields(first)),
     });

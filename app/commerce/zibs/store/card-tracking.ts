@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { useLatestRef, useTrack } from '#app/platform';
 import { armExternalCheckoutReturn, disarmExternalCheckoutReturn } from '#app/session';
 import {
   type CommerceFields,
@@ -22,9 +22,8 @@ type OnceFlag = RefObject<boolean>;
 
 /** Returns a function that sends an event of the session as this render knows it. */
 export function useSessionEvents(commerceSessionId: string, session: SessionFields = {}) {
-  const track = usePlatformOrNull()?.analytics?.track;
+  const track = useTrack();
   return (subEvent: MobileCommerceSubEvent, fields?: CommerceFields): void => {
-    if (!track) return;
     trackMobileCommerceSession(track, {
       ...session,
       source: session.source ?? MobileCommerceSource.ZibsPicker,

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { cancelAnimation, useDerivedValue, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 
 const FADE_MS = 300;
 
@@ -50,17 +50,17 @@ export function useWatchStreakImpression(
   channelID: string | undefined,
   shown: WatchStreakFlash | null,
 ): void {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const tracked = useRef<WatchStreakFlash | null>(null);
   useEffect(() => {
-    if (!analytics || !shown || shown === tracked.current) return;
+    if (!shown || shown === tracked.current) return;
     tracked.current = shown;
-    analytics.track('watch_streak_impression', {
+    track('watch_streak_impression', {
       channel_id: channelID ?? '',
       watch_streak_current: shown.value,
       watch_streak_next_milestone: null,
       watch_streak_sharable: false,
       watch_streak_element: 'reached_streak_tooltip',
     });
-  }, [analytics, channelID, shown]);
+  }, [track, channelID, shown]);
 }

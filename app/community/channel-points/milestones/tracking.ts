@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { MilestoneShareStatus, type WatchStreakData } from '../streaks';
 import type { WeeklyRewardsData } from '../weekly';
@@ -16,13 +16,13 @@ function useOncePerChannel(channelId: string | undefined, isReady: boolean, send
 
 /** Sends the impressions of the two footers, and gives the events for opening their menus. */
 export function useMilestonesTracking(streak: WatchStreakData, weekly: WeeklyRewardsData | null) {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { id: channelId, isLive } = useChannel();
 
   function trackStreak(state: 'collapsed' | 'expanded'): void {
     if (!channelId) return;
     const { milestone } = streak;
-    analytics?.track('watch_streak_impression', {
+    track('watch_streak_impression', {
       channel_id: channelId,
       watch_streak_current: milestone?.count ?? null,
       watch_streak_next_milestone: milestone ? streak.threshold : null,
@@ -33,7 +33,7 @@ export function useMilestonesTracking(streak: WatchStreakData, weekly: WeeklyRew
 
   function trackWeekly(event: string, own: Record<string, string>): void {
     if (!channelId || !weekly) return;
-    analytics?.track(event, {
+    track(event, {
       channel_id: channelId,
       visit_progress: weekly.visitCount,
       reward_earned_current: weekly.hasEarnedThisWeek,

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { rereadQueries } from '#app/graphql';
-import { clock, getErrorMessage, usePlatformOrNull, useViewerId } from '#app/platform';
+import { clock, getErrorMessage, useTrack, useViewerId } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { isPowerUp, type RewardOption } from '../model';
 import { rewardSpendProps, usePointsEvents, usePointsSpend } from '../spending';
@@ -26,7 +26,7 @@ type RedeemResult =
 export function useRedeem(viewId: string) {
   const client = useApolloClient();
   const intl = useIntl();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { id: channelID } = useChannel();
   const viewerId = useViewerId();
   const { trackSpend } = usePointsEvents(viewId);
@@ -51,7 +51,7 @@ export function useRedeem(viewId: string) {
     };
     if (outcome.status === 'done') {
       if (powerUp) {
-        analytics?.track('power_ups_client_redemption_success', powerUp);
+        track('power_ups_client_redemption_success', powerUp);
         acknowledgeCustomPowerUpsDisclaimer(viewerId);
       } else trackSpend(rewardSpendProps(reward, outcome.transactionId));
       const { emote, error } = outcome.payload;
@@ -64,7 +64,7 @@ export function useRedeem(viewId: string) {
     const code = outcome.status === 'refused' ? outcome.code : undefined;
     const thrown = 'error' in outcome ? getErrorMessage(outcome.error) : null;
     if (powerUp) {
-      analytics?.track('power_ups_client_redemption_error', {
+      track('power_ups_client_redemption_error', {
         ...powerUp,
         error_description: thrown ?? code ?? 'MESSAGE_EMPTY',
         is_server_error: thrown === null,

@@ -1,4 +1,4 @@
-import { clock, getUniqueID, usePlatformOrNull } from '#app/platform';
+import { clock, getUniqueID, useTrack } from '#app/platform';
 import { channelState, useChannel, useSetChannelState } from '#app/theatre-session';
 import { useOpenEmoteUnlock } from '../emote-unlock';
 import {
@@ -62,7 +62,7 @@ interface SelectionInputs {
 
 /** Returns what a tap on a reward's tile does. */
 export function useSelectReward(inputs: SelectionInputs): (reward: RewardOption) => void {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { id: channelID } = useChannel();
   const { trackSelect } = usePointsEvents(inputs.viewId);
   const setSheet = useSetChannelState(rewardSheet);
@@ -82,7 +82,7 @@ export function useSelectReward(inputs: SelectionInputs): (reward: RewardOption)
       transaction_uuid: selection.transactionId,
     });
     if (isPowerUp(reward) && channelID) {
-      analytics?.track('power_ups_client_select', {
+      track('power_ups_client_select', {
         zibs_cost: reward.cost,
         channel_id: channelID,
         reward_id: reward.id,

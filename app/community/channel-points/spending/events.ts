@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import type { RewardOption } from '../model';
 
@@ -30,27 +30,27 @@ export const rewardSpendProps = (reward: RewardOption, transactionId: string) =>
 
 /** The events that rewards, goals and predictions share. Each adds the channel and the tray's view id. */
 export function usePointsEvents(viewId?: string) {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { id, login } = useChannel();
   return useMemo(() => {
     const view = { ...(login && { channel_login: login }), view_uuid: viewId ?? '' };
     return {
       trackImpression(props: RewardProps & { position: number }): void {
-        analytics?.track('channel_points_client_reward_impression', {
+        track('channel_points_client_reward_impression', {
           channel_id: id ?? '',
           ...view,
           ...props,
         });
       },
       trackSelect(props: RewardProps): void {
-        analytics?.track('channel_points_client_select_reward', {
+        track('channel_points_client_select_reward', {
           ...(id && { channel_id: id }),
           ...view,
           ...props,
         });
       },
       trackSpend(props: RewardProps & { points_spent: number; transaction_uuid: string }): void {
-        analytics?.track('channel_points_client_spend_points', {
+        track('channel_points_client_spend_points', {
           channel_id: id ?? '',
           channel_login: login,
           ...(viewId && { view_uuid: viewId }),
@@ -58,5 +58,5 @@ export function usePointsEvents(viewId?: string) {
         });
       },
     };
-  }, [analytics, id, login, viewId]);
+  }, [track, id, login, viewId]);
 }

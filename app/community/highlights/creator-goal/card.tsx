@@ -11,7 +11,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { CoreText, createThemeStyles, defineMessages, Marquee, useTheme } from '#app/components';
 import { ConfettiOverlay } from '#app/components/confetti';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import {
   CARD_INSET_PX,
   CARD_MIN_HEIGHT_PX,
@@ -75,7 +75,7 @@ function Announcement({
   const { goalID, channelID, eventType, contributionType, description } = goal;
   const intl = useIntl();
   const styles = stylesOf(useTheme());
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const fade = useAnnouncementFade(expanded);
   const progress = goalProgressText(intl, goal);
   const line = [headlineOf(intl, goal), description, progress].filter(Boolean).join(' · ');
@@ -88,13 +88,13 @@ function Announcement({
   useEffect(() => {
     if (introPlayedKey === viewUUID) return;
     onIntroPlayed(viewUUID);
-    analytics?.track('creator_goal_banner_impressions', {
+    track('creator_goal_banner_impressions', {
       channel_id: channelID,
       goal_id: goalID,
       goal_type: contributionType,
       event_type: eventType,
     });
-  }, [introPlayedKey, onIntroPlayed, viewUUID, analytics, channelID, goalID, contributionType, eventType]);
+  }, [introPlayedKey, onIntroPlayed, viewUUID, track, channelID, goalID, contributionType, eventType]);
 
   return (
     <View style={styles.card} testID="highlight-creator-goal">

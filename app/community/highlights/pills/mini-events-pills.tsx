@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { CoreInteractive, useAnimationEngine } from '#app/components';
-import { clock, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { clock, useLatestRef, useTrack } from '#app/platform';
 import { type HighlightPillAction, trackOneChatHighlightPillAction } from '#app/telemetry';
 import type { PredictionPayload } from '../../predictions';
 import { CommunityHighlightEventType, useMaybeHighlightSelector, useMaybeHighlightStack } from '../store';
@@ -31,7 +31,7 @@ export function MiniEventsPills(props: MiniEventsPillsProps) {
   const { channelId, chatMode, onDismissPill, onOpenPrediction } = props;
   const intl = useIntl();
   const mode = useAnimationEngine();
-  const track = usePlatformOrNull()?.analytics.track;
+  const track = useTrack();
   const stack = useMaybeHighlightStack();
   const highlights = useMaybeHighlightSelector((state) => state.highlights) ?? [];
   const pill = getCurrentMiniEventsPill(highlights, intl, props.dismissedIds, props.skipZelvane);
@@ -39,7 +39,7 @@ export function MiniEventsPills(props: MiniEventsPillsProps) {
   const telemetry = highlight && getSubGiftPillTelemetry(highlight);
 
   function report(action: HighlightPillAction['action']): void {
-    if (track && telemetry && channelId)
+    if (telemetry && channelId)
       trackOneChatHighlightPillAction(track, { action, chatMode, channelId, ...telemetry });
   }
   const latest = useLatestRef({ report, onDismissPill });

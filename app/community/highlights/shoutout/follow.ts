@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { changeFollow, followedText, followRefusal, useIsFollowing } from '#app/follow';
-import { accessibility, usePlatformOrNull } from '#app/platform';
+import { accessibility, useTrack } from '#app/platform';
 import type { ShoutoutEvent } from '#app/pubsub';
 import { THEATRE_SCREEN_NAME } from '#app/telemetry';
 
@@ -26,12 +26,12 @@ export function useShoutoutFollow(
   const client = useApolloClient();
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const following = useIsFollowing(targetID);
 
   /** Resolves with the status of `changeFollow`. After "refused" a snackbar has said why; otherwise nothing was shown. */
   async function toggle() {
-    analytics?.track('shoutout_client_interaction', {
+    track('shoutout_client_interaction', {
       action: following ? 'unfollow' : 'follow',
       caller_id: shoutout.callerID,
       channel_id: shoutout.broadcasterID,
@@ -46,7 +46,7 @@ export function useShoutoutFollow(
     if (outcome.status === 'done' && !following) {
       // The eye sees it on the button.
       accessibility().announce(followedText(intl, shoutout.targetDisplayName));
-      analytics?.track('follow', {
+      track('follow', {
         channel_id: targetID,
         channel: shoutout.targetLogin,
         src: 'shoutout',

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { Button, CoreText, defineMessages, IconClip } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { SOCIAL_SHARING_BADGE_GLOBAL_KEY } from '#app/pubsub';
 import { useViewerStorage } from '#app/storage';
 import { useVisitImpression } from '#app/theatre-session';
@@ -25,7 +25,7 @@ const messages = defineMessages({
 export function SocialSharingBadgeHighlightRenderer(card: HighlightRendererProps<SocialSharingBadgePayload>) {
   const { channelID } = card.highlight.event.payload;
   const { formatMessage } = useIntl();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const dismissals = useViewerStorage(socialSharingBadgeDismissal);
   useVisitImpression('generic_promotion_banner_impression', channelID, {
     ...PROMOTION,
@@ -33,7 +33,7 @@ export function SocialSharingBadgeHighlightRenderer(card: HighlightRendererProps
   });
 
   function hide(action: string, key: string) {
-    analytics?.track('generic_promotion_banner_click', { ...PROMOTION, channel_id: channelID, action });
+    track('generic_promotion_banner_click', { ...PROMOTION, channel_id: channelID, action });
     dismissals.changeValue((before) => ({ ...before, [key]: true }));
   }
 

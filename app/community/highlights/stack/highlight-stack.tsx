@@ -5,7 +5,7 @@ import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { useShallow } from 'zustand/react/shallow';
 import { DotTabsBar, defineMessages, spacing, useAnimationEngine, usePagesFocus } from '#app/components';
-import { usePlatformOrNull, useReduceMotion, useScreenReaderEnabled } from '#app/platform';
+import { useReduceMotion, useScreenReaderEnabled, useTrack } from '#app/platform';
 import { HighlightInViewContext, SkipHighlightAnimationsProvider } from '../card';
 import { getMiniEventsPillIcon, getMiniEventsPillName, NewEventPill } from '../pills';
 import type { HighlightRegistry } from '../registry';
@@ -67,7 +67,7 @@ function Carousel(props: CarouselProps) {
   const intl = useIntl();
   const stack = useHighlightStack();
   const mode = useAnimationEngine();
-  const track = usePlatformOrNull()?.analytics.track;
+  const track = useTrack();
   const skipsAnimations = useReduceMotion();
   // A line's button disappears when it opens the card.
   const focusProps = usePagesFocus();
@@ -88,7 +88,7 @@ function Carousel(props: CarouselProps) {
     onNavigate(next) {
       const target = highlights[next];
       if (!target) return;
-      track?.('community_highlight_interaction', {
+      track('community_highlight_interaction', {
         action: next < index ? 'nav_left' : 'nav_right',
         channel_id: channelID,
         highlight_type: target.event.type,

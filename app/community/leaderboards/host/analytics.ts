@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo } from 'react';
-import { clock, newUUIDv4, useAnalytics } from '#app/platform';
+import { clock, newUUIDv4, useTrack } from '#app/platform';
 import { buildStageDimensionProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { type Track, trackTheatreUiInteraction } from '#app/telemetry';
 import {
@@ -114,7 +114,7 @@ export function useLeaderboardAnalytics(
   data: LeaderboardData,
   isLoggedIn: boolean,
 ): LeaderboardAnalytics {
-  const { track } = useAnalytics();
+  const track = useTrack();
   const getStage = useLeaderboardStageDimensions();
   const analytics = useMemo(
     () => createLeaderboardAnalytics(track, channelId, getStage),

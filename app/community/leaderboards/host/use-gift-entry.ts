@@ -1,4 +1,4 @@
-import { noop, usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import {
   generateCommerceSessionId,
   MobileCommerceProductType,
@@ -12,7 +12,7 @@ import { useChannel, useTheatreGift, useTheatreSubscribe } from '#app/theatre-se
 
 /** A board's gift button: starts a commerce session, and opens the gift page with it. */
 export function useGiftASubEntry(): (subLocation: SubLocation) => void {
-  const track = usePlatformOrNull()?.analytics.track ?? noop;
+  const track = useTrack();
   const { id: channelId, login: channelLogin } = useChannel();
   const { isSubscribed } = useTheatreSubscribe();
   const { openCommunityGift } = useTheatreGift();

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { usePlatformOrNull, type ViewerId } from '#app/platform';
+import { useTrack, type ViewerId } from '#app/platform';
 
 const RTJ_IMPRESSION_EVENT = 'stagemate_client_guest_request_user_impressions';
 export const RTJ_ACTION_EVENT = 'stagemate_client_guest_request_actions';
@@ -118,14 +118,14 @@ export function useCallInImpressions({
   broadcastID,
   currentUserID,
 }: CallInImpression): void {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   useEffect(() => {
     const step = callInStateToImpressionStep(state);
-    if (!analytics || !step || !currentUserID || !broadcastID) return;
+    if (!step || !currentUserID || !broadcastID) return;
     const key = `${channelID}#${currentUserID}`;
     const report = (step: RtjImpressionStep) =>
-      analytics.track(RTJ_IMPRESSION_EVENT, buildRtjImpressionProps({ step, state, channelID, broadcastID }));
+      track(RTJ_IMPRESSION_EVENT, buildRtjImpressionProps({ step, state, channelID, broadcastID }));
     if (claimRtjMountImpression(key)) report(RtjImpressionStep.RequestsImpressionMobile);
     if (claimRtjTransitionImpression(key, step)) report(step);
-  }, [analytics, state, channelID, broadcastID, currentUserID]);
+  }, [track, state, channelID, broadcastID, currentUserID]);
 }

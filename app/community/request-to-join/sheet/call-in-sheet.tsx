@@ -7,7 +7,7 @@ import {
   SIDE_IN_LANDSCAPE,
   useDeferUntilClosed,
 } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { makeVerificationTracker, PhoneVerificationSheet } from '#app/portal/phone';
 import { useChannel } from '#app/theatre-session';
 import { useCallInSelector, useCallInState, useCallInStoreApi } from '../call-in';
@@ -32,7 +32,7 @@ export function CallInSheet({ broadcastID, ...target }: QueueTarget & { broadcas
   const { channelID, viewerID } = target;
   const { formatMessage } = useIntl();
   const { login } = useChannel();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const store = useCallInStoreApi();
   const isOpen = useCallInSelector((state) => state.isOpen);
   const close = useCallback(() => store.setState({ isOpen: false }), [store]);
@@ -47,14 +47,14 @@ export function CallInSheet({ broadcastID, ...target }: QueueTarget & { broadcas
   useCallInImpressions({ state: isOpen ? state : 'hidden', channelID, broadcastID, currentUserID: viewerID });
 
   const [phoneStep, setPhoneStep] = useState<'open' | 'closing' | null>(null);
-  const { request, withdraw, track, isBusy } = useQueueActions(target, () => {
+  const { request, withdraw, trackAction, isBusy } = useQueueActions(target, () => {
     // The viewer may have closed this sheet while the request was in flight.
     if (store.getState().isOpen) deferUntilClosed(() => setPhoneStep('open'));
   });
   const closePhone = () => setPhoneStep((step) => step && 'closing');
 
   function join(): void {
-    track(RtjRequestAction.AcceptRequestInvite);
+    trackAction(RtjRequestAction.AcceptRequestInvite);
     deferUntilClosed(() => openStagemateJoin(channelID, login));
   }
 
@@ -94,7 +94,7 @@ export function CallInSheet({ broadcastID, ...target }: QueueTarget & { broadcas
             setPhoneStep(null);
             store.setState({ isOpen: liveQueue !== null });
           }}
-          trackInteraction={makeVerificationTracker(analytics?.track, { channel: login, channelID })}
+          trackInteraction={makeVerificationTracker(track, { channel: login, channelID })}
         />
       )}
     </>

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import type { ZelvanePayload } from '../../kernel';
 import { present } from '../model';
 
@@ -10,11 +10,10 @@ function sharedChannelStatusOf({ sharedInitiatorChannelID: initiator, channelID 
 
 /** Tracks the banner for each new status of a train, and a celebration for each level-up. */
 export function useZelvaneImpressions(payload: ZelvanePayload): void {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const tracked = useRef({ banner: '', celebration: '' });
 
   useEffect(() => {
-    if (!analytics) return;
     const { zelvaneID, level, zelvaneStatus } = payload;
     const train = { channel_id: payload.channelID, train_id: zelvaneID };
 
@@ -22,7 +21,7 @@ export function useZelvaneImpressions(payload: ZelvanePayload): void {
     const banner = `${zelvaneID}#${status}`;
     if (banner !== tracked.current.banner) {
       tracked.current.banner = banner;
-      analytics.track('zelvane_banner_impression', {
+      track('zelvane_banner_impression', {
         ...train,
         current_level: String(level),
         zelvane_status: status,
@@ -38,12 +37,12 @@ export function useZelvaneImpressions(payload: ZelvanePayload): void {
     const celebration = `${zelvaneID}#${level}`;
     if (zelvaneStatus === 'level_up' && celebration !== tracked.current.celebration) {
       tracked.current.celebration = celebration;
-      analytics.track('zelvane_celebration_impression', {
+      track('zelvane_celebration_impression', {
         ...train,
         zelvane_level: `level_${level}_complete`,
         animation_type: 'no_animation',
         channel_treatment: 'Control',
       });
     }
-  }, [analytics, payload]);
+  }, [track, payload]);
 }

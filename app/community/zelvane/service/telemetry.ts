@@ -1,5 +1,5 @@
 import { useEffect, useId, useRef } from 'react';
-import { type AnalyticsClient, clock, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsClient, clock, usePlatformOrNull, useTrack } from '#app/platform';
 import type { ZelvaneSnapshot } from '#app/pubsub';
 import { useMaybeTheatreSelector } from '#app/theatre-session';
 import { present } from '../model';
@@ -63,8 +63,8 @@ export function trackZelvaneApproachingImpression(
 
 /** Reports what the pipeline takes in. Of several instances in one theatre, only one reports. */
 export function useZelvanePipelineTelemetry(channelID: string) {
-  const platform = usePlatformOrNull();
-  const track = platform?.analytics.track;
+  const flags = usePlatformOrNull()?.flags;
+  const track = useTrack();
   const reporterId = useId();
   const sampleRate = useRef<number>(undefined);
   const claim = useMaybeTheatreSelector((state) => state.claimTelemetryReporter, null);
@@ -75,7 +75,7 @@ export function useZelvanePipelineTelemetry(channelID: string) {
   return {
     reportAvailability(eventLoc: string): void {
       if (!mayReport()) return;
-      sampleRate.current ??= platform?.flags?.getNumeric(ZELVANE_AVAILABILITY_SAMPLE_RATE_FLAG, 0);
+      sampleRate.current ??= flags?.getNumeric(ZELVANE_AVAILABILITY_SAMPLE_RATE_FLAG, 0);
       trackZelvaneAvailabilityEvent(
         track,
         { sampleRate: sampleRate.current ?? 0 },

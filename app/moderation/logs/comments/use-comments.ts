@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { noop, type SaveOutcome, saveLatest, usePlatformOrNull } from '#app/platform';
+import { noop, type SaveOutcome, saveLatest, useTrack } from '#app/platform';
 import { appendPage, dedupeEdgesById, edgesOf, isConnection, nextCursorOf, useLoadMore } from '../list';
 import {
   COMMENTS_QUERY,
@@ -16,7 +16,7 @@ const POLICIES = { fetchPolicy: 'cache-and-network', errorPolicy: 'all' } as con
 /** The moderators' comments on a user: the channel's own, and those that other channels share. */
 export function useModLogsComments(context: CommentContext) {
   const { channelID, targetUserID: targetID } = context;
-  const platform = usePlatformOrNull();
+  const track = useTrack();
   const variables = { channelID, targetID };
   const own = useQuery(COMMENTS_QUERY, { variables, ...POLICIES });
   const shared = useQuery(SHARED_COMMENTS_QUERY, { variables, ...POLICIES });
@@ -99,10 +99,7 @@ export function useModLogsComments(context: CommentContext) {
     });
     // A list that failed to load has no place for the comment, which would look lost.
     if (!isConnection(ownList)) own.refetch().catch(noop);
-    platform?.analytics.track(
-      'client_mod_comment_add',
-      buildModCommentAddProps(context, comment, isShareable),
-    );
+    track('client_mod_comment_add', buildModCommentAddProps(context, comment, isShareable));
     return true;
   }
 
@@ -115,11 +112,7 @@ export function useModLogsComments(context: CommentContext) {
         const variables = { input: { ID: id, channelID } };
         const { data } = await client.mutate({ mutation: DELETE_COMMENT_MUTATION, variables });
         const comment = data?.deleteModeratorComment?.comment;
-        if (comment)
-          platform?.analytics.track(
-            'client_mod_comment_delete',
-            buildModCommentDeleteProps(context, comment),
-          );
+        if (comment) track('client_mod_comment_delete', buildModCommentDeleteProps(context, comment));
         return data?.deleteModeratorComment;
       },
       isSaved: () => isDeleted(id),

@@ -10,7 +10,7 @@ import {
   spacing,
   useSnackbar,
 } from '#app/components';
-import { useAnalytics } from '#app/platform';
+import { useTrack } from '#app/platform';
 
 const reasons = defineMessages({
   stutterBoth: { id: 's1suL9', defaultMessage: 'Audio and video stutter' },
@@ -55,14 +55,14 @@ export function ReportPlaybackIssueSheet({
   vodId,
 }: ReportPlaybackIssueSheetProps) {
   const { formatMessage } = useIntl();
-  const analytics = useAnalytics();
+  const track = useTrack();
   const { addSnackbar } = useSnackbar();
   const [chosen, setChosen] = useState<Reason | null>(null);
 
   function submit(): void {
     // Also disables the button, which stays on screen while the sheet slides away.
     setChosen(null);
-    analytics.track('playback_issue_report', { reason: chosen, channel_id: channelId, vod_id: vodId });
+    track('playback_issue_report', { reason: chosen, channel_id: channelId, vod_id: vodId });
     addSnackbar({
       message: formatMessage(messages.thanks),
       type: 'success',

@@ -1,6 +1,6 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { changeCategoryFollow, GAME_FOLLOW_STATE_QUERY } from '#app/follow';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { type CategoryKey, categoryGameVariables } from '#app/screens/shared/media-cards';
 import { useAuthOptional } from '#app/session';
 import { trackUiInteraction } from '#app/telemetry';
@@ -17,7 +17,7 @@ export function useGameFollow(
   requireLogin: () => void,
 ): GameFollowState {
   const client = useApolloClient();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
   const variables = categoryGameVariables(categoryKey);
   const { data, loading } = useQuery(GAME_FOLLOW_STATE_QUERY, { variables, skip: !isLoggedIn });
@@ -30,7 +30,7 @@ export function useGameFollow(
   const category = { gameID, variables };
   function toggle(): void {
     const itemName = isFollowing ? 'unfollow_game_button' : 'follow_game_button';
-    if (analytics) trackUiInteraction(analytics.track, { screenName: 'browse', itemName, cellName: name });
+    trackUiInteraction(track, { screenName: 'browse', itemName, cellName: name });
     if (!isLoggedIn) requireLogin();
     else void changeCategoryFollow(client, category, !isFollowing);
   }

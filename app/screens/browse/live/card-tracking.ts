@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type AnalyticsProperties, getUniqueID, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsProperties, getUniqueID, useLatestRef, useTrack } from '#app/platform';
 import {
   buildFollowingCardProperties,
   type FollowingCard,
@@ -15,13 +15,13 @@ export interface LiveChannelCardTrackingInput extends Omit<FollowingCard, 'conte
 
 /** A live card's events, all under one tracking id. The functions are stable and read the latest input. */
 export function useLiveChannelCardTracking(input: LiveChannelCardTrackingInput) {
-  const latest = useLatestRef({ input, analytics: usePlatformOrNull()?.analytics });
+  const latest = useLatestRef({ input, track: useTrack() });
   const [tracking] = useState(() => {
     const trackingId = getUniqueID();
     function track(event: string, component: string | undefined, own: AnalyticsProperties): void {
       const { page, section, previousTrackingId, ...card } = latest.current.input;
       const clickComponent = component ?? 'video_thumbnail';
-      latest.current.analytics?.track(event, {
+      latest.current.track(event, {
         ...buildFollowingCardProperties({ ...card, content: 'live', clickComponent }, trackingId, component),
         item_page: page,
         section,

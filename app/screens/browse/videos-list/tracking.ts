@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { ViewToken } from 'react-native';
-import { type AnalyticsProperties, getUniqueID, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsProperties, getUniqueID, useLatestRef, useTrack } from '#app/platform';
 import { ITEM_CLICK_EVENT, ITEM_DISPLAY_EVENT } from '#app/screens/shared/media-cards';
 import type { VideoCardNode } from '#app/screens/shared/media-cards/videos';
 
@@ -38,7 +38,7 @@ export function useVideosListTracking(
   context: VideosListContext,
   columns: number,
 ) {
-  const latest = useLatestRef({ onCardPress, context, columns, analytics: usePlatformOrNull()?.analytics });
+  const latest = useLatestRef({ onCardPress, context, columns, track: useTrack() });
   const [tracking] = useState(() => {
     const trackingIds = new Map<string, string>();
     const displayed = new Set<string>();
@@ -52,23 +52,19 @@ export function useVideosListTracking(
     return {
       viewabilityConfig: { itemVisiblePercentThreshold: 50 },
       onCardPress(video: VideoCardNode, position: number): void {
-        latest.current.analytics?.track(ITEM_CLICK_EVENT, {
+        latest.current.track(ITEM_CLICK_EVENT, {
           ...propertiesOf(video, position),
           component: 'video_thumbnail',
         });
         latest.current.onCardPress(video);
       },
       onViewableItemsChanged({ viewableItems }: { viewableItems: ViewToken<VideoCardNode[]>[] }): void {
-        const { analytics } = latest.current;
-        if (!analytics) return;
+        const { track } = latest.current;
         for (const { item: row, index, isViewable } of viewableItems) {
           for (const [column, video] of row.entries()) {
             if (!isViewable || displayed.has(video.id)) continue;
             displayed.add(video.id);
-            analytics.track(
-              ITEM_DISPLAY_EVENT,
-              propertiesOf(video, (index ?? 0) * latest.current.columns + column),
-            );
+            track(ITEM_DISPLAY_EVENT, propertiesOf(video, (index ?? 0) * latest.current.columns + column));
           }
         }
       },

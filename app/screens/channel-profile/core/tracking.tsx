@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useCallback, useContext, useEffect, useMemo, useRef } from 'react';
-import { type AnalyticsProperties, noop, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsProperties, noop, usePlatformOrNull, useTrack } from '#app/platform';
 import { usePageViews } from '#app/screens/shared/host-surface';
 import { ScreenNameContext, trackUiInteraction } from '#app/telemetry';
 import type { ChannelProfileOwnership, ChannelProfileUser } from './data';
@@ -40,14 +40,14 @@ export function ChannelProfileTrackingProvider({
   children,
   ...place
 }: ProfilePlace & { children?: ReactNode }) {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const screenName = channelProfileScreenName(place);
   const subScreen = CHANNEL_PROFILE_SUB_SCREENS[place.activeTab];
   const trackTap = useCallback(
     (itemName: string) => {
-      if (analytics) trackUiInteraction(analytics.track, { screenName, subScreen, itemName });
+      trackUiInteraction(track, { screenName, subScreen, itemName });
     },
-    [analytics, screenName, subScreen],
+    [track, screenName, subScreen],
   );
   return (
     <ChannelProfileInteractionContext value={trackTap}>

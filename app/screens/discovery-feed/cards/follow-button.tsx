@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { Button, defineMessages, lazyComponent, useOpenSheet } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { usePlatformOrNull, useTrack } from '#app/platform';
 import { useOpenLogin } from '#app/session';
 import { trackUiInteraction } from '#app/telemetry';
 import { useFeedServices, useFeedVisible } from '../context';
@@ -72,7 +72,7 @@ export function FeedFollowButton({
   ...options
 }: FeedFollowButtonProps) {
   const { formatMessage } = useIntl();
-  const platform = usePlatformOrNull();
+  const track = useTrack();
   const gate = useFollowLoginGate();
   const { follow, doUnfollow, hasInteracted } = useFollow(options);
   const { broadcasterId, displayName, onFollowState } = options;
@@ -85,7 +85,7 @@ export function FeedFollowButton({
       gate(follow);
     }
     const itemName = isFollowing ? 'unfollow_button' : 'follow_button';
-    if (platform) trackUiInteraction(platform.analytics.track, { screenName, itemName, cellName });
+    trackUiInteraction(track, { screenName, itemName, cellName });
   };
 
   return (

@@ -9,13 +9,7 @@ import {
   isFollowing as isFollowingUser,
   USER_FOLLOW_STATE_QUERY,
 } from '#app/follow';
-import {
-  type AnalyticsProperties,
-  accessibility,
-  noop,
-  useLatestRef,
-  usePlatformOrNull,
-} from '#app/platform';
+import { type AnalyticsProperties, accessibility, noop, useLatestRef, useTrack } from '#app/platform';
 
 const messages = defineMessages({
   unfollowed: { id: 'V9uAo9', defaultMessage: 'Unfollowed {displayName}' },
@@ -42,9 +36,9 @@ export interface FollowOptions {
 export function useFollow(options: FollowOptions) {
   const client = useApolloClient();
   const intl = useIntl();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { addSnackbar } = useSnackbar();
-  const latest = useLatestRef({ ...options, client, intl, analytics, addSnackbar });
+  const latest = useLatestRef({ ...options, client, intl, track, addSnackbar });
   /** Whether the viewer has followed or unfollowed here. Outside updates then don't overwrite the choice. */
   const [hasInteracted, setHasInteracted] = useState(false);
 
@@ -66,15 +60,15 @@ export function useFollow(options: FollowOptions) {
   );
 
   const follow = useCallback(async () => {
-    const { broadcasterId: id, client, analytics, getEventProperties } = latest.current;
-    analytics?.track('follow_attempt', getEventProperties());
+    const { broadcasterId: id, client, track, getEventProperties } = latest.current;
+    track('follow_attempt', getEventProperties());
     setHasInteracted(true);
     change(true);
     const outcome = await changeFollow(client, id, true);
     if (outcome.status === 'replaced') return;
     if (outcome.status === 'declined') return change(false);
     if (outcome.status === 'done') {
-      analytics?.track('follow', latest.current.getEventProperties());
+      track('follow', latest.current.getEventProperties());
       // The eye sees it on the button.
       accessibility().announce(followedText(latest.current.intl, latest.current.displayName));
       return;
@@ -93,10 +87,10 @@ export function useFollow(options: FollowOptions) {
       fail(true);
       return;
     }
-    const { intl, analytics, addSnackbar, getEventProperties } = latest.current;
+    const { intl, track, addSnackbar, getEventProperties } = latest.current;
     const message = intl.formatMessage(messages.unfollowed, { displayName });
     addSnackbar({ ...SNACKBAR, type: 'info', message });
-    analytics?.track('unfollow', getEventProperties());
+    track('unfollow', getEventProperties());
   }, [latest, change, fail]);
 
   return { follow, doUnfollow, hasInteracted };

@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { getUniqueID, usePlatform } from '#app/platform';
+import { getUniqueID, useTrack } from '#app/platform';
 import { UI_INTERACTION_EVENT } from '#app/telemetry';
 import { buildLocation } from '../model';
 import { type BigSixLayout, bigSixShelfItemName } from './arm';
@@ -10,18 +10,18 @@ const PAGE = { item_page: BIG_SIX_FEED_LOCATION, location: BIG_SIX_FEED_LOCATION
 
 /** Reports once per mount that the row was served. */
 export function useBigSixServedTracking(layout: BigSixLayout, visible: boolean): void {
-  const { analytics } = usePlatform();
+  const track = useTrack();
   const wasServed = useRef(false);
   useEffect(() => {
     if (!visible || wasServed.current) return;
     wasServed.current = true;
-    analytics.track(UI_INTERACTION_EVENT, {
+    track(UI_INTERACTION_EVENT, {
       interaction: 'autoselect',
       screen_name: 'home',
       item_name: bigSixShelfItemName(layout),
       location: BIG_SIX_FEED_LOCATION,
     });
-  }, [analytics, layout, visible]);
+  }, [track, layout, visible]);
 }
 
 /** Reports each channel's display once per mount, and returns the reporters of the row's taps. */
@@ -30,7 +30,7 @@ export function useBigSixItemTracking(
   layout: BigSixLayout,
   visible: boolean,
 ) {
-  const { analytics } = usePlatform();
+  const track = useTrack();
   const [{ trackingIds, displayed }] = useState(() => ({
     trackingIds: new Map<string, string>(),
     displayed: new Set<string>(),
@@ -56,16 +56,16 @@ export function useBigSixItemTracking(
       trackDisplay(channel: FollowedChannel, index: number): void {
         if (displayed.has(channel.id)) return;
         displayed.add(channel.id);
-        analytics.track('item_display', propertiesOf(channel, index));
+        track('item_display', propertiesOf(channel, index));
       },
       /** Returns the card's tracking id. */
       trackCardClick(channel: FollowedChannel, index: number): string {
         const properties = propertiesOf(channel, index);
-        analytics.track('item_click', { ...properties, click_subsection: 'followed_channel' });
+        track('item_click', { ...properties, click_subsection: 'followed_channel' });
         return properties.item_tracking_id;
       },
       trackSeeAll(): void {
-        analytics.track('item_click', {
+        track('item_click', {
           ...PAGE,
           row_name: rowName,
           item_subsection: rowName,
@@ -73,7 +73,7 @@ export function useBigSixItemTracking(
         });
       },
     };
-  }, [analytics, layout, trackingIds, displayed]);
+  }, [track, layout, trackingIds, displayed]);
 
   useEffect(() => {
     if (visible) channels.forEach(tracking.trackDisplay);

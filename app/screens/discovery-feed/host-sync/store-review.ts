@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
 import { Platform } from 'react-native';
 import { storeReview, storeReviewOutcomes } from '#app/host';
-import { type AnalyticsClient, clock, isWithin, useLatestRef, usePlatform } from '#app/platform';
+import { type AnalyticsClient, clock, isWithin, useLatestRef, usePlatform, useTrack } from '#app/platform';
 import {
   getStoreReviewState,
   markReviewRequested,
@@ -67,13 +67,13 @@ export function useStoreReviewPrompt(ready: boolean): void {
 
 /** Tracks what the host reports of the review prompt. */
 export function StoreReviewOutcomeBridge() {
-  const { analytics } = usePlatform();
+  const track = useTrack();
   // A layout effect, to be subscribed before the prompt's effect can request a review.
   useLayoutEffect(() => {
     const subscription = storeReviewOutcomes.subscribeOutcomes((outcome) =>
-      trackStoreReviewEvent(analytics.track, outcome),
+      trackStoreReviewEvent(track, outcome),
     );
     return () => subscription.remove();
-  }, [analytics]);
+  }, [track]);
   return null;
 }

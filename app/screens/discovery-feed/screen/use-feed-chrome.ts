@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { clock, type ReadResult, usePlatform, useStaleRefresh } from '#app/platform';
+import { clock, type ReadResult, usePlatform, useStaleRefresh, useTrack } from '#app/platform';
 import { buildPageviewLocation, FEED_TAB_INDEX, type FeedTabKey } from '../model';
 import { sessionOfTab, useFeedSelector, useFeedStoreApi } from '../store';
 import {
@@ -22,7 +22,8 @@ export function useFeedChromeValue({
 }: Pick<FeedChrome, 'recsContext' | 'mayLoad'> & { tabKey: FeedTabKey; changeTab(tab: number): void }) {
   // Fixed at mount: the country arrives soon after, and would load the chips and followed channels a second time.
   const [recsContext] = useState(initialRecsContext);
-  const { session, analytics } = usePlatform();
+  const { session } = usePlatform();
+  const track = useTrack();
   const store = useFeedStoreApi();
   const showStoriesShelf = session.isLoggedIn;
   const stories = useStories(showStoriesShelf && mayLoad);
@@ -64,8 +65,8 @@ export function useFeedChromeValue({
   const relay = useFollowingRefreshRelay({ target: tabKey, refetchLiveFeed: () => void refresh() });
   const shelf = useStoriesShelf({
     showStoriesShelf,
-    onOpened: (reason) => trackStoriesShelfOpen(analytics.track, reason, tabKey),
-    onClosed: (reason) => trackStoriesShelfClose(analytics.track, reason, tabKey),
+    onOpened: (reason) => trackStoriesShelfOpen(track, reason, tabKey),
+    onClosed: (reason) => trackStoriesShelfClose(track, reason, tabKey),
     onRefresh: relay.handleShelfPullRefresh,
   });
 

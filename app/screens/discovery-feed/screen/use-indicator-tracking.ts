@@ -1,4 +1,4 @@
-import { useAnalytics } from '#app/platform';
+import { useTrack } from '#app/platform';
 import {
   observeCommerceIndicatorReport,
   trackCommerceIndicatorImpression,
@@ -16,7 +16,7 @@ type IndicatorTracking = Pick<
 
 /** What the item tracking reads of the cards' commerce tags and streaks. */
 export function useIndicatorTracking(): IndicatorTracking {
-  const analytics = useAnalytics();
+  const track = useTrack();
   const readReport = useCommerceIndicatorReportReader();
   const readStreak = useWatchStreakCountReader();
   return {
@@ -25,7 +25,7 @@ export function useIndicatorTracking(): IndicatorTracking {
     onStreamDisplayed(channelID, { item_tracking_id, model_tracking_id, section, item_page }, freeScroll) {
       const report = readReport(channelID);
       if (!report || !item_tracking_id) return;
-      trackCommerceIndicatorImpression(analytics.track, {
+      trackCommerceIndicatorImpression(track, {
         channelID,
         itemTrackingId: String(item_tracking_id),
         modelTrackingId: model_tracking_id ? String(model_tracking_id) : null,

@@ -1,6 +1,6 @@
 import { type RefObject, useCallback, useEffect, useState } from 'react';
 import { useSharedValue } from 'react-native-reanimated';
-import { useLatestRef, usePlatform } from '#app/platform';
+import { useLatestRef, useTrack } from '#app/platform';
 import { useFeedVisible } from '../context';
 import type { FeedListRef, ScrollTarget } from '../list';
 import {
@@ -28,7 +28,7 @@ export function useListChrome({
   listRef: RefObject<FeedListRef | null>;
   replacement?: BandReplacement | null;
 }) {
-  const { analytics } = usePlatform();
+  const track = useTrack();
   const { shelf, subfeeds } = useFeedChrome();
   const { chips, activeId, loading, select } = subfeeds[tab];
   const { chipsOpacity, chipsInteractive, controls } = useSubfeedChipsVisibility();
@@ -64,9 +64,9 @@ export function useListChrome({
   const onChipImpression = useCallback(
     (id: string) => {
       const chip = buildSubfeedChipImpressionParams(id, chips, activeId, tab === 'live' ? 'LIVE' : 'CLIPS');
-      if (chip) trackSubfeedChipImpression(analytics.track, chip);
+      if (chip) trackSubfeedChipImpression(track, chip);
     },
-    [analytics, chips, activeId, tab],
+    [track, chips, activeId, tab],
   );
   const isShown = useFeedVisible() && isActive;
   const band = (

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { graphql, hasAnyErroredPath, hasErroredPath, UNBATCHED } from '#app/graphql';
-import { clock, getUniqueID, useLatestRef, usePlatform } from '#app/platform';
+import { clock, getUniqueID, useLatestRef, usePlatform, useTrack } from '#app/platform';
 import { FEED_PLAYER_TYPE } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { takePreloadedFeed, usePreloadedFeed } from '../cold-start';
@@ -55,7 +55,8 @@ const MAX_INACTIVE_SESSIONS = 4;
 /** The feed store's network and analytics dependencies. */
 export function useFeedStoreDeps(recsContext: FeedRecommendationsContext): FeedStoreDeps {
   const client = useApolloClient();
-  const { analytics, flags, session } = usePlatform();
+  const { flags, session } = usePlatform();
+  const track = useTrack();
   const reportError = useReportErrorToSentryAndKavel();
   const preloadedFeed = usePreloadedFeed();
   const viewer = useLatestRef(session);
@@ -84,9 +85,9 @@ export function useFeedStoreDeps(recsContext: FeedRecommendationsContext): FeedS
         const itemPage = buildLocation(feedLocation, null, feedLocation === 'LIVE');
         const about = [sessionID, requestID, itemPage] as const;
         if (phase === 'request') {
-          analytics.track('feed_data_request', buildFeedDataRequestProperties(...about));
+          track('feed_data_request', buildFeedDataRequestProperties(...about));
         } else {
-          analytics.track('feed_data_response', buildFeedDataResponseProperties(...about, status));
+          track('feed_data_response', buildFeedDataResponseProperties(...about, status));
         }
       },
       createId: getUniqueID,
@@ -131,6 +132,6 @@ export function useFeedStoreDeps(recsContext: FeedRecommendationsContext): FeedS
       awaitHostPreload: async () => takePreloadedFeed(preloadedFeed, viewer.current),
       maxInactiveSessions: MAX_INACTIVE_SESSIONS,
     }),
-    [client, analytics, flags, reportError, recsContext, preloadedFeed, viewer],
+    [client, track, flags, reportError, recsContext, preloadedFeed, viewer],
   );
 }

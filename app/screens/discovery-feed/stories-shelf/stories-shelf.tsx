@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { type SharedValue, useSharedValue } from 'react-native-reanimated';
 import { CoreText, defineMessages, distanceFromStart, useOnScreenImpression } from '#app/components';
-import { usePlatform } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { NestedHorizontalScrollGuard } from '../card-kit';
 import { AVATAR_STACK_STEP, COLLAPSED_ICON_COUNT, itemDriftX, RING_SIZE } from './morph';
 import { useReExpandRearm } from './re-expand';
@@ -54,13 +54,13 @@ export function StoriesShelf({
   driftX,
   translateY,
 }: StoriesShelfProps) {
-  const { analytics } = usePlatform();
+  const track = useTrack();
   const entries = useShelfEntries(stories);
   const impressions = useOnScreenImpression({
     axis: 'x',
     onImpression(key) {
       const entry = entries.find((other) => other.key === key);
-      if (entry) trackStoryImpression(analytics.track, entry.tracked, storiesLocation);
+      if (entry) trackStoryImpression(track, entry.tracked, storiesLocation);
     },
   });
   // Each opening of the shelf reports its items again.
@@ -100,7 +100,7 @@ export function StoriesShelf({
             {...look}
             key={key}
             onPress={() => {
-              trackStoryClick(analytics.track, tracked, storiesLocation, 'card');
+              trackStoryClick(track, tracked, storiesLocation, 'card');
               open();
             }}
             shelfProgress={shelfProgress}

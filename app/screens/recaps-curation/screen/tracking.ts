@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import { useAnalytics } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { trackUiInteraction } from '#app/telemetry';
 import type { CandidateSort, CuratorRole } from '../data';
 
@@ -28,15 +28,15 @@ export const filterTrackingAction = (role: CuratorRole, isOn: boolean): Curation
   `filter_${role.toLowerCase()}_${isOn ? 'on' : 'off'}`;
 
 export function useCurationTracker(ingress: string | undefined): TrackClick {
-  const analytics = useAnalytics();
+  const track = useTrack();
   return useCallback(
     (action) =>
-      trackUiInteraction((event, properties) => analytics.track(event, properties), {
+      trackUiInteraction(track, {
         screenName: 'recaps_curation',
         itemName: action,
         interaction: AUTOMATIC_ACTIONS.some((one) => one === action) ? 'auto' : 'tap',
         interactionMedium: ingress,
       }),
-    [analytics, ingress],
+    [track, ingress],
   );
 }

@@ -3,7 +3,13 @@ import { useState } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { changeFollow, followRefusal } from '#app/follow';
-import { type AnalyticsProperties, isFailure, useLatestRef, usePlatformOrNull } from '#app/platform';
+import {
+  type AnalyticsProperties,
+  isFailure,
+  useLatestRef,
+  usePlatformOrNull,
+  useTrack,
+} from '#app/platform';
 import { useOpenLogin } from '#app/session';
 import { THEATRE_SCREEN_NAME } from '#app/telemetry';
 import type { CollaborationSheetUser } from './sheet-user';
@@ -34,7 +40,8 @@ export function useCollaboratorFollow(
     closeSheet,
     openLogin,
     intl: useIntl(),
-    platform: usePlatformOrNull(),
+    session: usePlatformOrNull()?.session,
+    track: useTrack(),
     snackbar: useSnackbar(),
     onFollowChange,
     failureMessages,
@@ -42,7 +49,7 @@ export function useCollaboratorFollow(
 
   const [actions] = useState(() => {
     function track(event: string, member: CollaborationSheetUser, properties: AnalyticsProperties): void {
-      latest.current.platform?.analytics.track(event, {
+      latest.current.track(event, {
         channel: member.login,
         channel_id: member.id,
         src: 'guest_profile_card',
@@ -72,7 +79,7 @@ export function useCollaboratorFollow(
 
     async function follow(member: CollaborationSheetUser): Promise<void> {
       track('follow_attempt', member, { cta_visible: true, partner: false });
-      if (latest.current.platform?.session.isLoggedIn === false) {
+      if (latest.current.session?.isLoggedIn === false) {
         latest.current.closeSheet();
         latest.current.openLogin();
         return;

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import type { ReplyTarget } from '#app/chat-lines';
 import { useScreenRotation } from '#app/host';
-import { keyboard, useAnalytics, useKeyedState, useLatestRef } from '#app/platform';
+import { keyboard, useKeyedState, useLatestRef, useTrack } from '#app/platform';
 import { trackTheatreUiInteraction } from '#app/telemetry';
 import {
   type PlayerMode,
@@ -41,7 +41,7 @@ export function useTheatreArrangement({
 }: ArrangementInput) {
   const { viewportPortrait, isLayoutPortrait, isPortrait } = useTheatreTurn();
   const { toggle: rotate } = useScreenRotation();
-  const { track } = useAnalytics();
+  const track = useTrack();
   const trackUi = useMemo<TrackUi>(
     () => (interaction) => trackTheatreUiInteraction(track, interaction),
     [track],

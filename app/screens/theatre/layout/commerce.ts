@@ -4,7 +4,7 @@ import {
   openQuickCheering,
   reopenQuickCheeringAfterStore,
 } from '#app/commerce/quick-cheering';
-import { type PlatformFlags, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type PlatformFlags, useLatestRef, useTrack } from '#app/platform';
 import {
   generateCommerceSessionId,
   MobileCommerceChatMode,
@@ -58,20 +58,18 @@ export function useOverlayCommerceOpeners(
   channelId: string | undefined,
   isSubscribed: boolean,
 ) {
-  const analytics = usePlatformOrNull()?.analytics;
-  const latest = useLatestRef({ opener, isOneChatExpanded, channelId, isSubscribed, analytics });
+  const track = useTrack();
+  const latest = useLatestRef({ opener, isOneChatExpanded, channelId, isSubscribed, track });
   return useMemo(() => {
     function open(kind: SupportMode): void {
-      const { opener, isOneChatExpanded, channelId, isSubscribed, analytics } = latest.current;
+      const { opener, isOneChatExpanded, channelId, isSubscribed, track } = latest.current;
       const context = {
         commerceSessionId: generateCommerceSessionId(),
         source: MobileCommerceSource.Theatre,
         chatMode: overlayChatMode(isOneChatExpanded),
       };
-      if (analytics) {
-        const productType = PRODUCTS[kind];
-        trackMobileCommerceStart(analytics.track, { ...context, productType, channelId, isSubscribed });
-      }
+      const productType = PRODUCTS[kind];
+      trackMobileCommerceStart(track, { ...context, productType, channelId, isSubscribed });
       opener(kind, context);
     }
     return { openOverlaySubscribe: () => open('subscribe'), openOverlayGift: () => open('gift') };

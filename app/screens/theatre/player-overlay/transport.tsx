@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
-import { useAnalytics, useLatestRef } from '#app/platform';
+import { useLatestRef, useTrack } from '#app/platform';
 import { isAdPlaying, useIsAdPlaying } from '#app/player';
 import { type DvrContent, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import {
@@ -57,7 +57,7 @@ function useTransport(): TheatreTransportControls {
     actions,
     trackUi,
     gapSeconds: useDvrGapSeconds(),
-    analytics: useAnalytics(),
+    track: useTrack(),
   });
   const isDvrActive = useTheatreSelector((state) => state.dvrContent !== null);
 
@@ -77,10 +77,10 @@ function useTransport(): TheatreTransportControls {
       const vodId = (next ?? theatre.dvrContent)?.vodId;
       if (!vodId) return;
       if (!theatre.dvrContent || !playbackId) playbackId = theatre.mintDvrPlaybackId();
-      const { analytics, channel } = latest.current;
+      const { track, channel } = latest.current;
       const { dvrPosition, dvrDuration } = dvrWindowOf(theatre, streamAge());
       const context = {
-        track: analytics.track,
+        track,
         broadcastId: channel?.stream?.id,
         playbackId,
         streamRuntimeSeconds: streamAge() ?? dvrDuration,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { SdaDsaSheet, TheatreAdDSASheet } from '#app/ads/transparency';
-import { useAnalytics } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { adState } from '#app/player';
 import { useChannel, useTheatreSelector } from '#app/theatre-session';
 
@@ -10,7 +10,7 @@ export function TheatreAdTransparencySheet() {
       visible={useTheatreSelector((state) => state.dsaSheetOpen)}
       onClose={useTheatreSelector((state) => state.closeDsaSheet)}
       adState={adState}
-      track={useAnalytics().track}
+      track={useTrack()}
       channelName={useChannel().login}
     />
   );
@@ -19,7 +19,7 @@ export function TheatreAdTransparencySheet() {
 export function TheatreDisplayAdSheet() {
   const ad = useTheatreSelector((state) => state.displayAdSheet);
   const setAd = useTheatreSelector((state) => state.setDisplayAdSheet);
-  const { track } = useAnalytics();
+  const track = useTrack();
   const { login } = useChannel();
   // Outlives `ad`, for the exit animation.
   const [opened, setOpened] = useState(ad);

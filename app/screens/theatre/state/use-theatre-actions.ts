@@ -1,7 +1,7 @@
 import { useInsertionEffect, useMemo } from 'react';
 import { hostNavigation } from '#app/host';
 import { useAppNavigation } from '#app/navigation';
-import { useAnalytics, useBackButton, useLatestRef, useLogger } from '#app/platform';
+import { useBackButton, useLatestRef, useLogger, useTrack } from '#app/platform';
 import { recordCrashInteraction, trackTheatreUiInteraction } from '#app/telemetry';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import type { TrackUi } from '../contracts';
@@ -28,7 +28,7 @@ export function useTheatreActions(input: TheatreActionsInput) {
     navigation: useAppNavigation(),
     logger: useLogger(),
     costreamDetails: channel?.stream?.costreamDetails,
-    track: useAnalytics().track,
+    track: useTrack(),
   });
 
   const leaveTheatre = useLeaveTheatre();

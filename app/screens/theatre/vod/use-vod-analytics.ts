@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
 import { useAppRoute } from '#app/navigation';
-import { useAnalytics, useLatestRef } from '#app/platform';
+import { useLatestRef, useTrack } from '#app/platform';
 import { buildNativeAnalyticsForwarder, type PlayerTrackingStore, THEATRE_PLAYER_TYPE } from '#app/player';
 import type { VodMetadataModel } from './data';
 
 /** Forwards the player's analytics events with the video's and the route's properties. */
 export function useVodAnalytics(model: VodMetadataModel, trackingStore: PlayerTrackingStore) {
-  const { track } = useAnalytics();
+  const track = useTrack();
   const { medium, content } = useAppRoute<'Theatre'>().params ?? {};
   const latest = useLatestRef(model);
   const { id: vodId, broadcastType } = model;

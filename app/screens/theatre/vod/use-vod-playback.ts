@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { lifecycle, useAnalytics, useLatestRef, useViewerId } from '#app/platform';
+import { lifecycle, useLatestRef, useTrack, useViewerId } from '#app/platform';
 import { isAdPlaying, type PlayerAPI, type PlayerTrackingStore } from '#app/player';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import {
@@ -25,7 +25,7 @@ interface VodPlaybackOptions {
 /** A past broadcast's timeline and the viewer's actions on it. The result is stable; the start is read once. */
 export function useVodPlayback({ model, tracking, onInteraction, ...start }: VodPlaybackOptions) {
   const store = useTheatreStoreApi();
-  const latest = useLatestRef({ onInteraction, analytics: useAnalytics(), viewerId: useViewerId() });
+  const latest = useLatestRef({ onInteraction, track: useTrack(), viewerId: useViewerId() });
   const playerApiRef = useRef<PlayerAPI | null>(null);
 
   const [playback] = useState(() => {
@@ -48,7 +48,7 @@ export function useVodPlayback({ model, tracking, onInteraction, ...start }: Vod
       if (theatre().playbackState === 'ended' && targetSeconds < duration)
         theatre().setPlaybackState('paused');
       const ids = { vodId: model.id, playbackId: tracking.get().playSessionID };
-      latest.current.analytics.track(
+      latest.current.track(
         VOD_SEEK_EVENT,
         buildVodSeekEventProperties({ ...ids, source, currentSeconds, targetSeconds }),
       );

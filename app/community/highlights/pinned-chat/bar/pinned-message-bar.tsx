@@ -10,7 +10,7 @@ import {
   useChatLineHost,
 } from '#app/chat-lines';
 import { CoreInteractive, CoreText, IconPin, IconReply, spacing, useUnseenNotice } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { HighlightCard, type HighlightChromeProps, HighlightHeaderLine } from '../../card';
 import {
   type PinnedChatHighlightPayload,
@@ -31,11 +31,11 @@ function viewerStatus(host: PinnedChatHost | null, channelID: string): string {
 
 /** Returns a function that reports one of the viewer's actions on a pin. */
 export function usePinTracking({ channelID, msgID, msgSenderID, pinID }: PinnedChatHighlightPayload) {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const host = usePinnedChatHostOrNull();
   return (action: string): void => {
     if (!channelID) return;
-    analytics?.track('pinned_chat_client_interaction', {
+    track('pinned_chat_client_interaction', {
       channel_id: channelID,
       status: viewerStatus(host, channelID),
       msg_id: msgID,

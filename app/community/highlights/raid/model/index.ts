@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, runAtSharedMoment, usePlatformOrNull } from '#app/platform';
+import { clock, runAtSharedMoment, useTrack } from '#app/platform';
 import type { RaidEvent } from '#app/pubsub';
 
 export interface RaidHighlightPayload extends RaidEvent {
@@ -47,11 +47,11 @@ const raidEventProperties = (raid: RaidIds) => ({
 
 /** Sends an analytics event about a raid. The function is stable for one raid. */
 export function useRaidTracking({ raidID, creatorID, sourceChannelID, targetChannelID }: RaidIds) {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   return useCallback(
     (event: string) =>
-      analytics?.track(event, raidEventProperties({ raidID, creatorID, sourceChannelID, targetChannelID })),
-    [analytics, raidID, creatorID, sourceChannelID, targetChannelID],
+      track(event, raidEventProperties({ raidID, creatorID, sourceChannelID, targetChannelID })),
+    [track, raidID, creatorID, sourceChannelID, targetChannelID],
   );
 }
 

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { usePlatform } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { type FeedContainerContext, useFeedVisible } from '../../context';
 import { useIsRowInView } from '../../focus';
 import { aspectOf, type DisplayAdBid, hasCreative } from '../model';
@@ -17,7 +17,7 @@ interface FeedDisplayAdCardProps {
 export function FeedDisplayAdCard({ slot, bid, container }: FeedDisplayAdCardProps) {
   const { adPlacementId: id, adSessionId, adType } = slot;
   const { removeSlot, incrementViewCount, markImpressed } = useFeedAdStoreApi().getState();
-  const handlers = useFeedAdSlotHandlers(id, usePlatform().analytics.track);
+  const handlers = useFeedAdSlotHandlers(id, useTrack());
   const openDsa = useFeedAdDsa({ surface: 'feed', nodeType: adType, adSessionId });
   const openTransparency = () => openDsa(bid, slot.bidFormat);
   const isInView = useIsRowInView(container.index, container.feedTab);

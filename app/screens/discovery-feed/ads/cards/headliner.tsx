@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getAdDeviceFacts } from '#app/ads/requests';
 import { commonColors } from '#app/components';
-import { clock, getUniqueID, useLatestRef, usePlatform } from '#app/platform';
+import { clock, getUniqueID, useLatestRef, usePlatform, useTrack } from '#app/platform';
 import { FS_LANDSCAPE_VIDEO_ASPECT } from '../../model';
 import { aspectOf, type DisplayAdBid, HEADLINER_FORMAT, HEADLINER_PLACEMENT, hasCreative } from '../model';
 import { buildHeadlinerTessaryUrl, FEED_AD_TIMEOUT_MS, requestHeadlinerAd } from '../request';
@@ -35,7 +35,7 @@ export interface HeadlinerAdProps {
 }
 
 export function HeadlinerAd({ isOnScreen }: HeadlinerAdProps) {
-  const { track } = usePlatform().analytics;
+  const track = useTrack();
   const [adSessionId] = useState(getUniqueID);
   const { bid, withdraw } = useHeadlinerBid(adSessionId);
   const [isCounted, setCounted] = useState(false);

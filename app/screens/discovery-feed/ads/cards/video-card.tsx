@@ -1,5 +1,5 @@
 import { useClickGuard } from '#app/ads/requests';
-import { usePlatform } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { adSkan, openFeedAdClickThrough } from '#app/player';
 import { type FeedContainerContext, useFeedVisible } from '../../context';
 import { useIsRowInView } from '../../focus';
@@ -20,7 +20,7 @@ interface FeedVideoAdCardProps {
 export function FeedVideoAdCard({ slot, bid, container }: FeedVideoAdCardProps) {
   const { adSessionId, adType } = slot;
   const { appMetadata: app, clickThroughUrl } = bid;
-  const { analytics } = usePlatform();
+  const track = useTrack();
   const openDsa = useFeedAdDsa({ surface: 'feed', nodeType: adType, adSessionId });
   const openTransparency = () => openDsa(bid, slot.bidFormat);
   const isInView = useIsRowInView(container.index, container.feedTab);
@@ -29,7 +29,7 @@ export function FeedVideoAdCard({ slot, bid, container }: FeedVideoAdCardProps) 
   const acceptsPress = useClickGuard();
   function openClickThrough(): void {
     if (!clickThroughUrl || !acceptsPress()) return;
-    analytics.track('ad_click', {
+    track('ad_click', {
       ...buildFeedAdEventProps({ formatName: 'MID_FEED_VIDEO', adType, adSessionId }),
       ad_id: bid.adId ?? null,
       creative_id: bid.creativeId ?? null,

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 import { getAdDeviceFacts } from '#app/ads/requests';
-import { usePlatform } from '#app/platform';
+import { usePlatform, useTrack } from '#app/platform';
 import { useFeedVisible } from '../../context';
 import { EMPTY_EDGES, type FeedStore, useFeedSelector, useFeedStoreApi } from '../../store';
 import { createBuildUrlParams } from '../request';
@@ -14,7 +14,8 @@ const hasAdSession = (store: FeedStore, adSessionId: string): boolean =>
 
 /** Runs the coordinator over one session of the feed store. */
 export function ShownFeedAds({ sessionKey }: { sessionKey: string }): null {
-  const { session, analytics } = usePlatform();
+  const { session } = usePlatform();
+  const track = useTrack();
   const store = useFeedStoreApi();
   const { isReady, ...feed } = useFeedSelector(
     useShallow(({ sessions, removeAd }) => ({
@@ -28,7 +29,7 @@ export function ShownFeedAds({ sessionKey }: { sessionKey: string }): null {
   useFeedAdCoordinator({
     ...feed,
     buildUrlParams: useMemo(() => createBuildUrlParams(getAdDeviceFacts(session)), [session]),
-    track: analytics.track,
+    track,
     interactive: useFeedVisible() && isReady,
     isLoaded: (adSessionId) => hasAdSession(store, adSessionId),
   });

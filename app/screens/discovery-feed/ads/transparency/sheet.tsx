@@ -1,6 +1,6 @@
 import { DsaWizard, useDsaClientInput } from '#app/ads/transparency';
 import type { HostedSheetProps } from '#app/components';
-import { usePlatform } from '#app/platform';
+import { useTrack } from '#app/platform';
 import type { FeedAdSurface, OpenedTap } from './use-feed-ad-dsa';
 
 interface FeedAdDSASheetProps extends OpenedTap, HostedSheetProps {
@@ -12,7 +12,7 @@ export function FeedAdDSASheet({ surface, ...wizard }: FeedAdDSASheetProps) {
     <DsaWizard
       {...wizard}
       clientInput={useDsaClientInput({ surface })}
-      track={usePlatform().analytics.track}
+      track={useTrack()}
       testID="feed-ad-dsa-sheet"
     />
   );

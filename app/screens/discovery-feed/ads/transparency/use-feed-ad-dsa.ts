@@ -7,7 +7,7 @@ import {
   useDsaNativePlatform,
 } from '#app/ads/transparency';
 import { useOpenSheet } from '#app/components';
-import { usePlatform } from '#app/platform';
+import { usePlatform, useTrack } from '#app/platform';
 import { cardSheet } from '../../card-kit';
 import {
   type FeedAdBid,
@@ -36,7 +36,8 @@ interface FeedAdDsaOptions {
 
 /** Returns the press handler of an ad's transparency control, which opens the ad's sheet. */
 export function useFeedAdDsa({ surface, nodeType, adSessionId, geoCode }: FeedAdDsaOptions) {
-  const { session, analytics } = usePlatform();
+  const { session } = usePlatform();
+  const track = useTrack();
   const openSheet = useOpenSheet();
   const platform = useDsaNativePlatform();
 
@@ -58,7 +59,7 @@ export function useFeedAdDsa({ surface, nodeType, adSessionId, geoCode }: FeedAd
   return (bid: FeedAdBid, bidFormat?: FeedAdFormat): void => {
     const tap = tapOn(bid, bidFormat);
     const clientInput = buildDsaClientInput(session, { surface });
-    analytics.track(
+    track(
       'ad_dsa_click',
       buildDsaClickProps({ adInput: tap.adInput, clientInput, geoCode, viewerCountry: session.country }),
     );

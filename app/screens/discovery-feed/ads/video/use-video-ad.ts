@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
-import { useAnalytics } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { isVideoAdViewAvailable, type VexoraVideoAdViewProps } from '#app/player';
 import { nativeTagOf } from '#app/telemetry';
 import type { VideoAdBid } from '../model';
@@ -20,7 +20,7 @@ interface VideoAdInput {
 export function useVideoAd({ slot, bid, shouldPlay, muted }: VideoAdInput) {
   const { adPlacementId: id, adSessionId } = slot;
   const store = useFeedAdStoreApi();
-  const { track } = useAnalytics();
+  const track = useTrack();
   const frameRef = useRef<View>(null);
   const [record] = useState(() => playbackRecordOf(slot, bid.creativeId));
   const [startSeconds] = useState(record.position);

@@ -11,7 +11,7 @@ import {
 import { buildClipLink, useSystemShare } from '#app/components/share';
 import { graphql } from '#app/graphql';
 import { hostShare } from '#app/host';
-import { type AnalyticsEvent, clipboardSetString, noop, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsEvent, clipboardSetString, noop, usePlatformOrNull, useTrack } from '#app/platform';
 import { reportErrorToSentryAndKavel, type SharePlatform } from '#app/telemetry';
 import type { ShareHandler, ShareOutcome } from './handlers';
 import { isClipDownloadRefreshing } from './refresh';
@@ -68,6 +68,7 @@ export function useShareActions(options: ClipShareOptions) {
   const { formatMessage } = useIntl();
   const client = useApolloClient();
   const platform = usePlatformOrNull();
+  const track = useTrack();
   const { addSnackbar, removeSnackbar } = useSnackbar();
   const showCopySnackbar = useSingleSnackbar();
   const shareViaSystem = useSystemShare();
@@ -93,7 +94,7 @@ export function useShareActions(options: ClipShareOptions) {
   });
   function trackWorkflow(action: string): void {
     const { event, properties } = buildClipWorkflowEvent(action, options.broadcasterId ?? '', slug);
-    platform?.analytics.track(event, properties);
+    track(event, properties);
   }
 
   async function copyLink(): Promise<void> {

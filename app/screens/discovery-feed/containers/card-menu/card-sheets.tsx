@@ -3,7 +3,7 @@ import { defineMessages, type HostedSheetProps, useDeferUntilClosed, useOpenedOn
 import { LinkShareSheet } from '#app/components/share';
 import { isFollowing } from '#app/follow';
 import { hostNavigation } from '#app/host';
-import { noop, usePlatformOrNull } from '#app/platform';
+import { noop, useTrack } from '#app/platform';
 import { ReportWizard } from '#app/portal/report';
 import { obstructCards, useObstructCards } from '../../card-kit';
 import { buildRecFeedbackItem, useFeedItemSheets, useStaffDebugInfoGetter } from '../../cards/menu';
@@ -42,7 +42,7 @@ function ItemSheets({
   item,
 }: CardSheetsProps & { item: MenuItem }) {
   const { formatMessage } = useIntl();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { tracking, reporter, follows } = useFeedServices();
   const store = useFeedStoreApi();
   const sheets = useFeedItemSheets(obstructCards, { visible, onClose });
@@ -89,7 +89,7 @@ function ItemSheets({
       itemTrackingId,
       location,
     });
-    analytics?.track(event, properties);
+    track(event, properties);
     sheets.setShareOpen(true);
   }
 

@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { isClipCommentsSheetEnabled } from '#app/clips/comments';
 import { defineMessages, IconButton, IconShareAlternate, useOpenSheet } from '#app/components';
-import { type AnalyticsEvent, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsEvent, usePlatformOrNull, useTrack } from '#app/platform';
 import { cardSheet, useCardLayout } from '../../card-kit';
 import {
   buildClipReactEvent,
@@ -35,14 +35,15 @@ export function ClipActions({ row, playing, reactionsRef }: ClipActionsProps) {
   const slug = clip.slug ?? '';
   const channelId = broadcaster?.id ?? '';
   const { formatMessage } = useIntl();
-  const platform = usePlatformOrNull();
+  const flags = usePlatformOrNull()?.flags;
+  const track = useTrack();
   const { tracking, reporter, getLocation } = useFeedServices();
   const { isBeside } = useCardLayout();
   const openSheet = useOpenSheet();
-  const hasComments = isClipCommentsSheetEnabled(platform?.flags);
+  const hasComments = isClipCommentsSheetEnabled(flags);
   const item = nodeToInteractionItem(node);
 
-  const track = ({ event, properties }: AnalyticsEvent) => platform?.analytics.track(event, properties);
+  const report = ({ event, properties }: AnalyticsEvent) => track(event, properties);
   const place = () => ({
     channelId,
     itemTrackingId: tracking.getItemTrackingId(container.edge),
@@ -51,7 +52,7 @@ export function ClipActions({ row, playing, reactionsRef }: ClipActionsProps) {
 
   function onClipReact(change: ReactionChange): void {
     const orientation = isPortraitAsset(asset) ? 'portrait' : 'landscape';
-    track(buildClipReactEvent({ ...change, ...place(), clipSlug: slug, orientation }));
+    report(buildClipReactEvent({ ...change, ...place(), clipSlug: slug, orientation }));
     if (change.action === 'add') reporter.reportLike(item);
     if (change.action === 'remove') reporter.reportUnlike(item);
   }
@@ -76,7 +77,7 @@ export function ClipActions({ row, playing, reactionsRef }: ClipActionsProps) {
         icon={<IconShareAlternate size={24} fillColor={OVERLAY_ICON_COLOR} />}
         accessibilityLabel={formatMessage(messages.share)}
         onPress={() => {
-          track(
+          report(
             buildFeedShareEvent({ ...place(), action: 'initiate', contentType: 'clip', contentId: slug }),
           );
           openSheet(ShareSheet, slug, { node, container, clip, asset });

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { ContentMetadataTag, IconBrowse, useOpenSheet } from '#app/components';
 import { hostNavigation } from '#app/host';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { trackContentClassificationClick } from '#app/screens/shared/content-labels';
 import { FeedContentLabelsTag, NestedHorizontalScrollGuard } from '../../card-kit';
 import { useFeedServices } from '../../context';
@@ -12,7 +12,7 @@ import type { ClipRow } from './clip-row';
 /** A clip's content labels, guests and category, in a row that scrolls sideways. */
 export function ClipTags({ clip, onItemClick }: ClipRow) {
   const { slug, broadcaster, game, stagemateGuests, contentClassificationLabels: labels } = clip;
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { navigation } = useFeedServices();
   const openSheet = useOpenSheet();
   const { displayUser, otherCount, allParticipants } = useMemo(
@@ -27,8 +27,7 @@ export function ClipTags({ clip, onItemClick }: ClipRow) {
 
   function onCclTap(): void {
     onItemClick('ccl');
-    if (!analytics) return;
-    trackContentClassificationClick(analytics.track, {
+    trackContentClassificationClick(track, {
       action: 'expand_disclosure',
       displayType: 'disclosure',
       channelID: broadcaster?.id,

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { ContentMetadataTag, IconBrowse, useTheme } from '#app/components';
 import { hostNavigation } from '#app/host';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { trackContentClassificationClick } from '#app/screens/shared/content-labels';
 import { FeedContentLabelsTag } from '../../card-kit';
 import { useFeedServices } from '../../context/feed-context';
@@ -12,7 +12,7 @@ import { CollaborationTag, CostreamingTag } from './partner-tags';
 
 /** The category, with whom the channel streams, and what viewers should know before they watch. */
 export function StreamTags({ stream, rowIndex }: { stream: StreamContent; rowIndex: number }) {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { navigation, tracking } = useFeedServices();
   const overlay = useTheme().appearance !== 'light';
   const { broadcaster, game, costreamDetails, contentClassificationLabels, contentPolicyProperties } = stream;
@@ -21,8 +21,7 @@ export function StreamTags({ stream, rowIndex }: { stream: StreamContent; rowInd
 
   function onCclTap(): void {
     trackTap('ccl');
-    if (!analytics) return;
-    trackContentClassificationClick(analytics.track, {
+    trackContentClassificationClick(track, {
       action: 'expand_disclosure',
       displayType: 'disclosure',
       channelID: broadcaster?.id,

@@ -1,6 +1,6 @@
 import { useContext, useMemo } from 'react';
 import { hostNavigation } from '#app/host';
-import { useAnalytics } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { type FeedContainerContext, FeedLinksContext, useFeedServices } from '../../context';
 import { DISCOVERY_SURFACE, getRecsExplanationSelection, recsExplanationLabelProperties } from '../../model';
 import type { ShelfItem } from './metrics';
@@ -14,7 +14,7 @@ import {
 
 /** What a shelf does with its cells, each named by its place: tracking them and opening them. */
 export function useShelfCells(items: readonly ShelfItem[], { edge, index }: FeedContainerContext) {
-  const { track } = useAnalytics();
+  const track = useTrack();
   const { tracking, getLocation, openLiveChannel } = useFeedServices();
   const { openClip } = useContext(FeedLinksContext);
   return useMemo(() => {

@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl';
 import { deviceBillingPlatform } from '#app/commerce/core';
 import { NimboTray, useNimboUpsell, useOpenNimboTray } from '#app/commerce/nimbo';
 import { Button, defineMessages } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import {
   generateCommerceSessionId,
   MobileCommerceProductType,
@@ -28,7 +28,7 @@ interface NimboUpsellButtonProps {
 /** Offers the ad-free membership to a viewer who may buy it, and opens its tray. */
 export function NimboUpsellButton({ enabled, ctaLocation, testID }: NimboUpsellButtonProps) {
   const { formatMessage } = useIntl();
-  const track = usePlatformOrNull()?.analytics.track;
+  const track = useTrack();
   const { show, isFreeTrial } = useNimboUpsell(deviceBillingPlatform(), enabled);
   const { open, ...tray } = useOpenNimboTray();
 

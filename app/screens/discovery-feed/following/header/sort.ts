@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { type AnalyticsClient, clock, useAnalytics, useFlags } from '#app/platform';
+import { type AnalyticsClient, clock, useFlags, useTrack } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import { FOLLOWING_PAGE } from '../../navigation';
 
@@ -54,7 +54,7 @@ export type FollowingSort = ReturnType<typeof useFollowingSort>;
 
 /** The live sort in force, with the sort menu's callbacks. The viewer's choice is stored. */
 export function useFollowingSort() {
-  const { track } = useAnalytics();
+  const track = useTrack();
   const sortEnabled = useFollowingLiveSortEnabled();
   const { value, setValue } = useStorage(SORT_METHOD_KEY);
   const sortMethod = sortEnabled ? normalizeFollowingSortMethod(value) : FLAG_OFF_SORT_METHOD;

@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import { changeFollow } from '#app/follow';
-import { isFailure, usePlatform } from '#app/platform';
+import { isFailure, useTrack } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { buildFeedFollowEventProps } from '../../cards';
 import type { UnfollowedChannelsStore } from '../stores';
@@ -35,7 +35,7 @@ const unfollowProperties = (target: ChannelMenuTarget) =>
 /** Unfollows a channel. Its rows are hidden at once, and return if the service doesn't confirm. */
 export function useUnfollow(store: UnfollowedChannelsStore): (target: ChannelMenuTarget) => Promise<void> {
   const client = useApolloClient();
-  const { analytics } = usePlatform();
+  const track = useTrack();
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const reportError = useReportErrorToSentryAndKavel();
@@ -69,7 +69,7 @@ export function useUnfollow(store: UnfollowedChannelsStore): (target: ChannelMen
     // The viewer has followed the channel again, or the follow has stayed.
     if (outcome.status !== 'done') return restore(channelId);
     settle(channelId);
-    analytics.track('unfollow', unfollowProperties(target));
+    track('unfollow', unfollowProperties(target));
     addSnackbar({ ...SNACKBAR, type: 'info', message: formatMessage(messages.unfollowed, name) });
   };
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type AnalyticsProperties, getUniqueID, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsProperties, getUniqueID, useLatestRef, useTrack } from '#app/platform';
 import {
   buildFollowingCardProperties,
   type FollowingCard,
@@ -15,13 +15,13 @@ interface CardTracking {
 
 /** Reports a card's display and taps under one tracking id. The functions are stable and read the latest card. */
 export function useFollowingCardTracking(section: string, card: FollowingCard): CardTracking {
-  const latest = useLatestRef({ section, card, analytics: usePlatformOrNull()?.analytics });
+  const latest = useLatestRef({ section, card, track: useTrack() });
   const [tracking] = useState((): CardTracking => {
     let trackingId: string | undefined;
     function track(event: string, component: string | undefined, properties?: AnalyticsProperties): void {
-      const { section, card, analytics } = latest.current;
+      const { section, card } = latest.current;
       trackingId ??= getUniqueID();
-      analytics?.track(event, {
+      latest.current.track(event, {
         ...buildFollowingCardProperties(
           { ...card, clickComponent: component ?? 'card' },
           trackingId,

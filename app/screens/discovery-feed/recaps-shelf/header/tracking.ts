@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { UI_INTERACTION_EVENT } from '#app/telemetry';
 import { buildLocation } from '../../model';
 import type { RecapsShelfItem } from '../data';
@@ -24,20 +24,20 @@ export function useRecapsShelfTracking(
   items: readonly RecapsShelfItem[],
   surface = FOLLOWED_RECAPS_SHELF_SURFACE,
 ) {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { location, itemName, contentType } = surface;
   const isTracked = useRef(false);
   useEffect(() => {
-    if (isTracked.current || !analytics || items.length === 0) return;
+    if (isTracked.current || items.length === 0) return;
     isTracked.current = true;
     const others = items.filter(({ kind }) => kind !== 'selfRecap');
-    analytics.track(UI_INTERACTION_EVENT, {
+    track(UI_INTERACTION_EVENT, {
       interaction: 'autoselect',
       screen_name: 'home',
       item_name: itemName,
       location,
     });
-    analytics.track('item_display', {
+    track('item_display', {
       item_page: location,
       location,
       content_type: contentType,
@@ -47,10 +47,10 @@ export function useRecapsShelfTracking(
       item_subsection: itemName,
       item_position: 0,
     });
-  }, [analytics, items, location, itemName, contentType]);
+  }, [track, items, location, itemName, contentType]);
 
   const trackCardTap = ({ kind, creatorLogin }: RecapsShelfItem) =>
-    analytics?.track(UI_INTERACTION_EVENT, {
+    track(UI_INTERACTION_EVENT, {
       interaction: 'tap',
       screen_name: location,
       item_name: `${itemName}_${KIND_SUFFIXES[kind]}`,

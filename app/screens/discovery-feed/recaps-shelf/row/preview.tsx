@@ -1,5 +1,5 @@
 import { useLayoutEffect, useMemo, useState } from 'react';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import {
   buildNativeAnalyticsForwarder,
   CardVideo,
@@ -16,7 +16,7 @@ function useRecapPreviewAnalytics(
   { storyId, creatorId, creatorLogin, clipSlug }: RecapCard,
   rowIndex: number,
 ) {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { tracking } = useFeedServices();
   const screenName = useLocationAtMount();
   const [trackingStore] = useState(createVideoPlayerTrackingStore);
@@ -31,20 +31,18 @@ function useRecapPreviewAnalytics(
   return useMemo(
     () => ({
       onPlaySessionId: (playSessionID: string) => trackingStore.set({ playSessionID }),
-      onAnalyticsEvent:
-        analytics &&
-        buildNativeAnalyticsForwarder({
-          track: (event, properties) => analytics.track(event, properties),
-          trackingStore,
-          contentKind: 'clip',
-          clipSlug,
-          autoplayed: () => true,
-          medium: 'discover',
-          screenName,
-          getFeedAttribution: () => tracking.getFeedAttribution(rowIndex),
-        }),
+      onAnalyticsEvent: buildNativeAnalyticsForwarder({
+        track,
+        trackingStore,
+        contentKind: 'clip',
+        clipSlug,
+        autoplayed: () => true,
+        medium: 'discover',
+        screenName,
+        getFeedAttribution: () => tracking.getFeedAttribution(rowIndex),
+      }),
     }),
-    [analytics, trackingStore, clipSlug, tracking, screenName, rowIndex],
+    [track, trackingStore, clipSlug, tracking, screenName, rowIndex],
   );
 }
 

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { type AnalyticsProperties, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsProperties, useTrack } from '#app/platform';
 
 export function trackCollaboratorListInteraction(
   track: (event: string, properties: AnalyticsProperties) => void,
@@ -10,11 +10,11 @@ export function trackCollaboratorListInteraction(
 
 /** Tracks presses on the button that opens the collaborator list, and on the list's rows. */
 export function useCollaboratorListTracking() {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   return useMemo(() => {
     function rowPressed(collaboratorID?: string | null): void {
-      if (analytics) trackCollaboratorListInteraction(analytics.track, { collaboratorID });
+      trackCollaboratorListInteraction(track, { collaboratorID });
     }
     return { buttonPressed: () => rowPressed(null), rowPressed };
-  }, [analytics]);
+  }, [track]);
 }

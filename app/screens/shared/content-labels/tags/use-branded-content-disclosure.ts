@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { clock, useAnalytics } from '#app/platform';
+import { clock, useTrack } from '#app/platform';
 import { trackBrandedContentDisclosureClick, trackBrandedContentDisclosureRender } from '../tracking';
 
 interface BrandedContentInput {
@@ -11,7 +11,7 @@ interface BrandedContentInput {
 
 /** Decides whether a live stream has the paid-promotion tag, and reports each span of time that the tag showed. */
 export function useBrandedContentDisclosure({ streamId, hasBrandedContent, isVisible }: BrandedContentInput) {
-  const { track } = useAnalytics();
+  const track = useTrack();
   const showBranded = hasBrandedContent && streamId !== undefined;
   const shownId = showBranded && isVisible ? streamId : undefined;
   useEffect(() => {

@@ -1,5 +1,5 @@
 import { StreamDisplayAdSurface, type StreamDisplayAdSurfaceProps } from '#app/ads/display';
-import { usePlatform } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { useChannel, useTheatreSelector } from '#app/theatre-session';
 import { useDisplayAdsStore } from './store';
 
@@ -12,7 +12,7 @@ export function TheatreSdaSurface(
       {...props}
       impressionLatch={useDisplayAdsStore().getState().impressionLatch}
       onPressDSA={useTheatreSelector((state) => state.setDisplayAdSheet)}
-      track={usePlatform().analytics.track}
+      track={useTrack()}
       channelName={useChannel().login}
     />
   );

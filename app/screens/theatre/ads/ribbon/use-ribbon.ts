@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { openAdLink } from '#app/ads/requests';
 import { type ChannelSkin, useChannelSkin } from '#app/ads/sponsorships';
-import { useIsSeen, useLatestRef, usePlatform } from '#app/platform';
+import { useIsSeen, useLatestRef, useTrack } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import { sponsorshipCampaign, usePushedFact } from '#app/pubsub';
 import { useChannel, useCompactPlayer } from '#app/theatre-session';
@@ -55,7 +55,7 @@ function useLiveSkin(channelId: string | undefined): ChannelSkin | null {
 
 /** The skin that the ribbon shows now, or null. Counts its impression once per channel and progression, when it is seen. */
 export function useChannelSkinsRibbon() {
-  const { track } = usePlatform().analytics;
+  const track = useTrack();
   const channelId = useChannel().id;
   const liveSkin = useLiveSkin(channelId);
   const isSuppressed = shouldSuppressChannelSkinsRibbon({

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useLayoutEffect, useState } from 'react';
 import { CalloutReopenContext } from '#app/chat-lines';
-import { useAnalytics } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { type ChatHandle, useChannel, useChatHandle, useShowChatForComposer } from '#app/theatre-session';
 import { useLiveTheatre } from '../../state';
 import { type CalloutChatBridge, type CalloutHost, createCalloutChatBridge } from './bridge';
@@ -40,7 +40,7 @@ export function useServeCalloutChatBridge(): void {
   const channelKey = useCalloutChannelKey();
   useLayoutEffect(() => bridge.enterChat(channelKey), [bridge, channelKey]);
   const chat = useChatHandle();
-  const { track } = useAnalytics();
+  const track = useTrack();
   const [waiting, setWaiting] = useState<{ login: string; run(chat: ChatHandle): void } | null>(null);
   const { handoff } = useLiveTheatre('layout');
   const hasComposer = useShowChatForComposer(waiting, handoff.enterTempColumnChatForKeyboard);

@@ -1,6 +1,6 @@
 import { useContext, useEffect } from 'react';
 import { type CalloutEvent, PrivateCalloutVisibilityContext, useCalloutRuntime } from '#app/callouts';
-import { type AnalyticsClient, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsClient, useTrack } from '#app/platform';
 
 type ChestEvent = CalloutEvent<'zelvane-rewards'>;
 type ZelvaneChestAction = 'dismiss' | 'dismiss_after_open' | 'impression' | 'open' | 'share';
@@ -33,15 +33,15 @@ export function useZelvaneChestTracking({
   channelID: string | undefined;
   event: ChestEvent;
 }) {
-  const track = usePlatformOrNull()?.analytics.track;
+  const track = useTrack();
   const runtime = useCalloutRuntime();
   const isVisible = useContext(PrivateCalloutVisibilityContext);
   useEffect(() => {
-    if (!isVisible || !channelID || !track || !runtime.mark('zelvaneChestImpressionFired')) return;
+    if (!isVisible || !channelID || !runtime.mark('zelvaneChestImpressionFired')) return;
     trackZelvaneChest(track, event, channelID, 'impression');
     if (event.skipPrompt) trackZelvaneChest(track, event, channelID, 'open');
   }, [isVisible, channelID, track, runtime, event]);
   return (action: ZelvaneChestAction): void => {
-    if (track && channelID) trackZelvaneChest(track, event, channelID, action);
+    if (channelID) trackZelvaneChest(track, event, channelID, action);
   };
 }

@@ -24,13 +24,11 @@ import {
   useTheme,
 } from '#app/components';
 import {
-  type AnalyticsClient,
   getViewerIdentity,
-  noop,
   rememberViewer,
   useLatestRef,
   useMountedRef,
-  usePlatformOrNull,
+  useTrack,
   withoutBidiMarks,
   withoutSent,
 } from '#app/platform';
@@ -184,8 +182,6 @@ function useFrame() {
   };
 }
 
-const noAnalytics: Pick<AnalyticsClient, 'track'> = { track: noop };
-
 interface HandleParts extends Pick<ReturnType<typeof useComposerDraft>, 'append' | 'setDraft'> {
   input: RefObject<TextInput | null>;
   latest: RefObject<Pick<ComposerProps, 'onPressClosed' | 'isTrayOpen'> & { draft: string }>;
@@ -232,7 +228,7 @@ export function Composer(props: ComposerProps) {
   const { addSnackbar } = useSnackbar();
   const styles = stylesOf(useTheme());
   const surface = useContext(ComposerSurfaceContext);
-  const analytics = usePlatformOrNull()?.analytics ?? noAnalytics;
+  const track = useTrack();
   const tracking = usePlayerTrackingStoreContextOrNull();
   const screenName = useScreenName();
   const replyTarget = reply?.target ?? null;
@@ -254,7 +250,7 @@ export function Composer(props: ComposerProps) {
     setDraft,
     providers: props.providers,
     channelLogin,
-    analytics,
+    track,
     inputBlocked: Boolean(onPressClosed),
     allowEmptySend: trayBehaviour?.allowEmptyMessage,
     onSend(sendAction) {
@@ -311,7 +307,7 @@ export function Composer(props: ComposerProps) {
           emotePickerSID: props.getEmotePickerSID?.() ?? '',
           ...videoFacts(tracking?.get()),
         },
-        track: analytics.track,
+        track,
       };
       sendDraft(situation, sendAction);
     },

@@ -13,7 +13,7 @@ import {
   type ResolvedThread,
   resolveThread,
 } from '#app/chat-lines';
-import { type AnalyticsClient, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsClient, useLatestRef, useTrack } from '#app/platform';
 import { channelState, useChannelState } from '#app/theatre-session';
 
 export interface ReplyDraft {
@@ -27,17 +27,17 @@ export const replyDraft = channelState<ReplyDraft | null>(null);
 /** The message that the viewer is replying to. */
 export function useReplyDraft({ channelId }: { channelId?: string | null } = {}) {
   const [reply, setReply] = useChannelState(replyDraft);
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const startReply = useCallback(
     (target: ReplyTarget) => {
       setReply({ target });
-      analytics?.track('chat_client_reply_tray_view_click', {
+      track('chat_client_reply_tray_view_click', {
         msg_id: target.parentMsgId,
         is_introduction: false,
         channel_id: channelId ?? '',
       });
     },
-    [setReply, analytics, channelId],
+    [setReply, track, channelId],
   );
   const cancelReply = useCallback(() => setReply(null), [setReply]);
   return { replyTarget: reply?.target ?? null, startReply, cancelReply };

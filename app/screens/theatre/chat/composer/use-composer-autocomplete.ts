@@ -83,19 +83,19 @@ export function useComposerAutocomplete(input: ComposerAutocompleteInput) {
 /** The composer's autocomplete for chat, which also tracks each accepted suggestion. */
 export function useChatComposerAutocomplete({
   channelLogin,
-  analytics,
+  track,
   ...input
 }: Omit<ComposerAutocompleteInput, 'onCompleteSuggestion'> & {
   channelLogin?: string | null;
-  analytics: Pick<AnalyticsClient, 'track'> | undefined;
+  track: AnalyticsClient['track'];
 }) {
   const onCompleteSuggestion = useCallback(
     ({ type, replacement }: AutocompleteMatch) =>
-      analytics?.track(
+      track(
         'chat-completed-suggestion',
         buildCompletedSuggestionProps({ type, completedText: replacement, source: 'chat', channelLogin }),
       ),
-    [analytics, channelLogin],
+    [track, channelLogin],
   );
   return useComposerAutocomplete({ ...input, onCompleteSuggestion });
 }

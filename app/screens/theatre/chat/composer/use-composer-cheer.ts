@@ -7,7 +7,7 @@ import {
   zibsCardCheerError,
 } from '#app/commerce/cheermotes';
 import { trackZibsCardCheerError, useZibsTrackingSurface } from '#app/commerce/zibs';
-import { useLatestRef, usePlatformOrNull, type ViewerId } from '#app/platform';
+import { useLatestRef, useTrack, type ViewerId } from '#app/platform';
 import { MobileCommerceChatMode } from '#app/telemetry';
 import type { TheatreLayoutMode } from '#app/theatre-session';
 import type { ChatInputData } from '../input-data';
@@ -58,7 +58,7 @@ export function useComposerCheer(input: ComposerCheerInput): { composerCheer: Co
     onError,
   });
   const checkedBalance = useBalanceToCheck(sending, zibsBalance);
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const getSurface = useZibsTrackingSurface();
   if (!canSend || !channelID) return { composerCheer: null };
   return {
@@ -72,8 +72,7 @@ export function useComposerCheer(input: ComposerCheerInput): { composerCheer: Co
       sendCheer,
       trackClientCheerError,
       trackZibsCardCheerError(zibsCardError) {
-        if (!analytics) return;
-        trackZibsCardCheerError(analytics.track, {
+        trackZibsCardCheerError(track, {
           zibsCardError,
           trackingId: zibsTrackingId,
           surface: getSurface(),

@@ -8,7 +8,7 @@ import {
   SEND_CHEER_MUTATION,
   useZibsBadgeRefresh,
 } from '#app/commerce/cheermotes';
-import { newGuid, rememberViewer, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { newGuid, rememberViewer, useLatestRef, useTrack } from '#app/platform';
 import {
   type PlayerTrackingState,
   THEATRE_PLAYER_TYPE,
@@ -84,10 +84,9 @@ const keyOf = (channelID: string | undefined, { content, zibs }: Pick<CheerReque
 export function useSendCheer(options: SendCheerOptions) {
   const client = useApolloClient();
   const { formatMessage } = useIntl();
-  const analytics = usePlatformOrNull()?.analytics;
   const tracking = usePlayerTrackingStoreContextOrNull();
   const refreshBadge = useZibsBadgeRefresh(options.channelID);
-  const latest = useLatestRef({ options, analytics, formatMessage, refreshBadge });
+  const latest = useLatestRef({ options, track: useTrack(), formatMessage, refreshBadge });
   const { spend, isSpending, isRetry } = useSpendOnce({
     scope: `cheer/${options.channelID}`,
     createId: newGuid,
@@ -97,7 +96,7 @@ export function useSendCheer(options: SendCheerOptions) {
 
   const actions = useMemo(() => {
     const track = (event: string, cheer: CheerFacts, sentWith: SendCheerOptions, extra: object) =>
-      latest.current.analytics?.track(event, {
+      latest.current.track(event, {
         ...buildCheerProps(cheer, sentWith, tracking?.get()),
         ...extra,
       });

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { useOpenedOnce } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useScreenName } from '#app/telemetry';
 import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
@@ -30,7 +30,7 @@ export function PaletteGifs({ layoutMode, onClose, ...tray }: PaletteGifsProps) 
   const { holdBack, noteSent } = useChatRestrictions();
   const emotePickerSID = useChatInputData((data) => data.emotePickerSID);
   const { gifAnimationsEnabled } = useChatDisplaySettingsValue();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const tracking = usePlayerTrackingStoreContextOrNull();
   const screenName = useScreenName();
   const funnel = useGifPickerFunnel(
@@ -52,7 +52,7 @@ export function PaletteGifs({ layoutMode, onClose, ...tray }: PaletteGifsProps) 
     return () => {
       showNewest();
       noteSent();
-      analytics?.track(
+      track(
         'chat',
         buildChatSentProps({
           sendAction: 'click',

@@ -12,7 +12,7 @@ import {
   useChatIdentityAnalytics,
 } from '#app/emotes/identity';
 import { useCurrentUser } from '#app/graphql/viewer';
-import { clock, usePlatformOrNull } from '#app/platform';
+import { clock, useTrack } from '#app/platform';
 import { generateCommerceSessionId, NimboAction, trackNimboMenuInteraction } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
 import { useColorCommand } from '../commands/runners';
@@ -67,7 +67,7 @@ interface ChatIdentityPageProps {
 export function ChatIdentityPage({ identity, onUnlockNimbo }: ChatIdentityPageProps) {
   const channel = useChannel();
   const { addSnackbar } = useSnackbar();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const { trackInteraction } = useChatIdentityAnalytics(channel.id);
   const { chatStore } = useTheatreChatCoordinationContext();
   const { handleColor } = useColorCommand({ syncChatColor: chatStore.getState().setSelfColor });
@@ -83,8 +83,7 @@ export function ChatIdentityPage({ identity, onUnlockNimbo }: ChatIdentityPagePr
       trackInteraction(IDENTITY_MENU_ACTION.colorChange, identity.chatColor, chatColor);
   }
   function trackCustomColor(key: CustomColorActionKey): void {
-    if (!analytics) return;
-    trackNimboMenuInteraction(analytics.track, {
+    trackNimboMenuInteraction(track, {
       action: NIMBO_ACTIONS[key],
       ctaLocation: CHAT_IDENTITY_NIMBO_CTA_LOCATION,
       mobileCommerceSessionId: commerceSessionId,

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { VodeDerLine } from '#app/chat';
 import { ModerationActionSource, moderationUserType } from '#app/moderation/operations';
-import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { useLatestRef, useTrack } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { useModeratorActions } from './use-moderator-actions';
 
@@ -10,12 +10,12 @@ export function useHeldDecisions() {
   const latest = useLatestRef({
     channel: useChannel(),
     moderation: useModeratorActions(),
-    analytics: usePlatformOrNull()?.analytics,
+    track: useTrack(),
   });
   const [decisions] = useState(() => {
     function track(action: string, source: ModerationActionSource, line: VodeDerLine): void {
-      const { channel, analytics } = latest.current;
-      analytics?.track('client_chat_moderation', {
+      const { channel } = latest.current;
+      latest.current.track('client_chat_moderation', {
         action,
         channel: channel.login,
         channel_id: channel.id ?? '',

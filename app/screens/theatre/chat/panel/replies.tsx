@@ -8,7 +8,7 @@ import {
   type ReplyTarget,
   ThreadOverlay,
 } from '#app/chat-lines';
-import { formatDisplayName, noop, usePlatformOrNull } from '#app/platform';
+import { formatDisplayName, useTrack } from '#app/platform';
 import { useChannel, useChannelState, useChatHandle } from '#app/theatre-session';
 import { replyDraft, useReplyDraft, useReplyThread, useSeededThreadOpen } from '../composer';
 import { useTheatreChatCoordinationContext } from '../room';
@@ -20,7 +20,7 @@ export function useReplies() {
   // The viewer card can start a reply after a rotation has replaced the panel from which it was opened.
   const { focusComposer } = useChatHandle();
   const { chatStore } = useTheatreChatCoordinationContext();
-  const track = usePlatformOrNull()?.analytics.track ?? noop;
+  const track = useTrack();
   const { replyTarget, startReply, cancelReply } = useReplyDraft({ channelId });
   const thread = useReplyThread({ chatStore, channelID: channelId, track });
   const { openThread, onOpenThread, onCloseThread } = thread;

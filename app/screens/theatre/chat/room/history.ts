@@ -4,7 +4,7 @@ import { type ChatLineEntry, type ChatStore, useChatSelector } from '#app/chat';
 import { toMessageLine, toThreadMessage } from '#app/chat-lines/thread';
 import { ALLOWS_FAILED_ENTRIES, type DocumentType, graphql } from '#app/graphql';
 import { hostTheatrePreload } from '#app/host';
-import { clock, type FactRead, useFactRead, usePlatformOrNull } from '#app/platform';
+import { clock, type FactRead, useFactRead, useTrack } from '#app/platform';
 import {
   parsePreloadedChatHistory,
   usePreloadedTheatre,
@@ -145,14 +145,14 @@ export function useTrackChatHistoryLoaded({
   chatStore,
   channelID,
 }: Pick<ChatHistoryOptions, 'chatStore' | 'channelID'>): void {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const count = useChatSelector(chatStore, (state) => (state.historyLoaded ? state.historyMessageCount : 0));
   const reportedFor = useRef<string | null>(null);
   useEffect(() => {
     if (count === 0 || !channelID || reportedFor.current === channelID) return;
     reportedFor.current = channelID;
-    analytics?.track('chat_history_client_load', { channel_id: channelID, message_count: count });
-  }, [analytics, count, channelID]);
+    track('chat_history_client_load', { channel_id: channelID, message_count: count });
+  }, [track, count, channelID]);
 }
 
 /** Loads the recent messages on join, the missed ones after a ban, and what came of the viewer's own. */

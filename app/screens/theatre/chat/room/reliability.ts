@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import type { ChatStore } from '#app/chat';
-import { useIsSuperseded, usePlatformOrNull } from '#app/platform';
+import { useIsSuperseded, useTrack } from '#app/platform';
 import { useScreenName } from '#app/telemetry';
 
 const HEARTBEAT_SECONDS = 60;
@@ -11,19 +11,19 @@ const isSampled = Math.random() < SAMPLED_SHARE;
 
 /** Tells analytics how well the chat connects. */
 export function useReportReliability(chatStore: ChatStore, channelID: string | undefined): void {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const screenName = useScreenName();
   // A theatre and a profile above it share the store. The events name the screen that is on top.
   const isSuperseded = useIsSuperseded(chatStore.getState().setReliabilityReporter);
   useEffect(() => {
-    if (!analytics || !channelID || isSuperseded) return;
+    if (!channelID || isSuperseded) return;
     // Not removed on unmount: leaving the channel is an event too.
     chatStore.getState().setReliabilityReporter({
-      track: analytics.track,
+      track,
       resolveChannelId: async () => channelID,
       sampling: isSampled,
       heartbeatIntervalSec: HEARTBEAT_SECONDS,
       screenName,
     });
-  }, [chatStore, channelID, analytics, screenName, isSuperseded]);
+  }, [chatStore, channelID, track, screenName, isSuperseded]);
 }

@@ -15,7 +15,7 @@ import {
   ToggleableSettingsListItem,
   useIsLargeText,
 } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { type StorageKey, useStorage } from '#app/storage';
 import { useChannel } from '#app/theatre-session';
 import { trackToggle } from './tracking';
@@ -71,14 +71,14 @@ interface StoredToggleRowProps extends Omit<ToggleRowProps, 'checked' | 'onValue
 /** A `ToggleRow` that stores its setting, and reports each change to analytics. */
 export function StoredToggleRow({ setting, analyticsName, ...row }: StoredToggleRowProps) {
   const { value, setValue } = useStorage(setting);
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const channelId = useChannel().id;
   return (
     <ToggleRow
       {...row}
       checked={value}
       onValueChange={(isOn) => {
-        if (analytics) trackToggle(analytics.track, analyticsName, isOn, channelId);
+        trackToggle(track, analyticsName, isOn, channelId);
         setValue(isOn);
       }}
     />

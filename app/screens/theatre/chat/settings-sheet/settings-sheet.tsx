@@ -2,7 +2,7 @@ import { type ReactNode, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { ChatIdentityNimboTray, useChatIdentityNimboUpsell } from '#app/commerce/nimbo';
 import { BottomSheet, SheetPageScroll, useDeferUntilClosed } from '#app/components';
-import { useKeyedState, usePlatformOrNull, useViewerVisit } from '#app/platform';
+import { useKeyedState, useTrack, useViewerVisit } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { useTheatreChatCoordinationContext } from '../room';
 import {
@@ -30,7 +30,7 @@ export function ChatSettingsSheet(props: ChatSettingsSheetProps) {
   const { visible, onClose, settings } = props;
   const { formatMessage } = useIntl();
   const channelId = useChannel().id;
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   // The next viewer may not open the same pages.
   const [openedPages, setPages] = useKeyedState<readonly SettingsPage[]>(useViewerVisit(), []);
   const { isModerator } = useTheatreChatCoordinationContext();
@@ -43,7 +43,7 @@ export function ChatSettingsSheet(props: ChatSettingsSheetProps) {
   const sheet: ChatSettingsSheetValue = {
     settings,
     onChange(change) {
-      if (analytics) trackSettingsChange(analytics.track, change, settings, channelId);
+      trackSettingsChange(track, change, settings, channelId);
       props.onChange(change);
     },
     openPage: (page) => setPages([...pages, page]),

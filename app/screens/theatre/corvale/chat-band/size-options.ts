@@ -1,5 +1,5 @@
 import { defineMessages, IconHideChat, IconList, IconListLineOne, IconListLineTwo } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { setCorvaleChatSize, useCorvaleChatSize } from './size-store';
 
 const messages = defineMessages({
@@ -24,11 +24,11 @@ export const CORVALE_CHAT_SIZE_OPTIONS = [
 /** The current chat size, and a setter that tracks a change as coming from `source`. */
 export function useChatSizeChoice(source: keyof typeof CORVALE_CHAT_SIZE_SOURCE) {
   const size = useCorvaleChatSize();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   function choose({ value, analyticsValue }: (typeof CORVALE_CHAT_SIZE_OPTIONS)[number]): void {
     setCorvaleChatSize(value);
     if (value === size) return;
-    analytics?.track('chat_client_setting_changed', {
+    track('chat_client_setting_changed', {
       setting_name: CORVALE_CHAT_SIZE_SETTING_NAME,
       location: CORVALE_CHAT_SIZE_SOURCE[source],
       new_value: analyticsValue,

@@ -1,6 +1,6 @@
 import { skipToken, useQuery } from '@apollo/client/react';
 import { useContext, useEffect, useLayoutEffect, useMemo, useRef } from 'react';
-import { useAnalytics, useKeyedState } from '#app/platform';
+import { useKeyedState, useTrack } from '#app/platform';
 import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useChannel, useIsVideoSettled } from '#app/theatre-session';
 import { useLiveTheatre } from '../../state';
@@ -9,19 +9,19 @@ import { MOBILE_EXTENSIONS_FOR_CHANNEL_QUERY } from './query';
 import { hasInstalledExtensions, type InstalledExtension, normalizeInstalledExtensions } from './rules';
 
 function useExtensionActiveEvent(channelId: string | undefined, installed: readonly InstalledExtension[]) {
-  const analytics = useAnalytics();
+  const track = useTrack();
   const tracking = usePlayerTrackingStoreContextOrNull();
   const reportedId = useRef<string>(undefined);
   useEffect(() => {
     if (!channelId || !hasInstalledExtensions(installed) || channelId === reportedId.current) return;
     reportedId.current = channelId;
-    analytics.track('extension_active', {
+    track('extension_active', {
       channel_id: channelId,
       extension_active: true,
       extension_list: JSON.stringify(installed.map(({ installation }) => installation.extension.id)),
       play_session_id: buildPlayerTrackingProps(tracking?.get()).play_session_id ?? '',
     });
-  }, [channelId, installed, analytics, tracking]);
+  }, [channelId, installed, track, tracking]);
 }
 
 /** Loads the channel's extensions once the theatre is usable and shows its picture, and reports them. */

@@ -9,7 +9,7 @@ import {
   spacing,
   useSnackbar,
 } from '#app/components';
-import { usePlatform, useViewerId } from '#app/platform';
+import { usePlatform, useTrack, useViewerId } from '#app/platform';
 import { PortalCloseButton, PortalFrame, PortalLoadingCover } from '#app/portal/frame';
 import { useAuth } from '#app/session';
 import { useReloadContentClassification } from '../classification-reload';
@@ -30,7 +30,8 @@ interface AgeVerificationFlowProps {
 /** The full-screen page on which a viewer proves their age to get past a channel's gate. */
 export function AgeVerificationFlow({ channelId, channelLogin, reloadGate }: AgeVerificationFlowProps) {
   const { formatMessage } = useIntl();
-  const { session, analytics } = usePlatform();
+  const { session } = usePlatform();
+  const track = useTrack();
   const viewerId = useViewerId();
   const { isLoggedIn, logout } = useAuth();
   const { addSnackbar } = useSnackbar();
@@ -53,7 +54,7 @@ export function AgeVerificationFlow({ channelId, channelLogin, reloadGate }: Age
     userIdentifier: viewerId
       ? { identifierType: 'USER_ID', value: viewerId }
       : { identifierType: 'DEVICE_ID', value: session.deviceId },
-    tracking: useAgeAssuranceHeartbeat({ location: 'theatre', track: analytics.track }),
+    tracking: useAgeAssuranceHeartbeat({ location: 'theatre', track }),
     onVerificationPassed() {
       addSnackbar({
         message: formatMessage(messages.pass),

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { useLatestRef, useTrack } from '#app/platform';
 import { THEATRE_SCREEN_NAME } from '#app/telemetry';
 import { type Display, type UserEndReason, useRecommendedFollowsStore } from './store';
 
@@ -16,11 +16,11 @@ export function useRecommendedFollowsCalloutTracking(options: {
   surface: string;
   sessionId: string | null;
 }): CalloutTracking {
-  const latest = useLatestRef({ ...options, analytics: usePlatformOrNull()?.analytics });
+  const latest = useLatestRef({ ...options, track: useTrack() });
   return useMemo(() => {
     const { beginDisplay, endDisplay, setPendingEndReason } = useRecommendedFollowsStore.getState();
     function track(interaction: string, { channelID, variant }: Display): void {
-      latest.current.analytics?.track('ui_interaction', {
+      latest.current.track('ui_interaction', {
         interaction,
         screen_name: THEATRE_SCREEN_NAME,
         location: latest.current.surface,

@@ -15,7 +15,7 @@ import {
   IconGift,
   IconStar,
 } from '#app/components';
-import { type AnalyticsClient, usePlatformOrNull, type ViewerId } from '#app/platform';
+import { type AnalyticsClient, useTrack, type ViewerId } from '#app/platform';
 import {
   generateCommerceSessionId,
   type MobileCommerceChatMode,
@@ -166,10 +166,10 @@ function CommerceButton(props: CommerceButtonProps) {
 }
 
 function useCommercePress(props: CommerceButtonProps): () => void {
-  const track = usePlatformOrNull()?.analytics.track;
+  const track = useTrack();
   return () => {
     const commerceSessionId = generateCommerceSessionId();
-    if (track) trackPress(track, props, commerceSessionId);
+    trackPress(track, props, commerceSessionId);
     props.onOpenPanel?.(commerceSessionId);
   };
 }

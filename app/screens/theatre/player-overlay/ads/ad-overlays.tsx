@@ -3,7 +3,7 @@ import { TheatreAdOverlay } from '#app/ads/in-stream/overlay';
 import { buildTheatreAdChannelContext, usePlayingAd } from '#app/ads/in-stream/tracking';
 import { openAdLink } from '#app/ads/requests';
 import { commonColors } from '#app/components';
-import { newGuid, useAnalytics } from '#app/platform';
+import { newGuid, useTrack } from '#app/platform';
 import { adState, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { MobileCommerceSource } from '#app/telemetry';
 import { useChannel, useChannelRecord, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
@@ -17,7 +17,7 @@ export interface TheatreAdOverlaysProps {
 
 /** The in-stream ad's overlay, connected to the theatre. Both stages show it. */
 export function TheatreAdOverlays({ frameStyle }: TheatreAdOverlaysProps) {
-  const { track } = useAnalytics();
+  const track = useTrack();
   const channel = useChannelRecord();
   const { login: channelLogin } = useChannel();
   const { stageMode, videoFullScreen, rotation, canDoubleTapCycle, cycleChatMode } = useLiveTheatre('layout');

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { present } from '#app/community/zelvane/model';
 import { useSecondsLeft } from '#app/components';
-import { clock, useKeyedState, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { clock, useKeyedState, useLatestRef, useTrack } from '#app/platform';
 import { channelState, useChannelState } from '#app/theatre-session';
 import type { ZelvaneOverlayState } from './overlay-state';
 
@@ -47,13 +47,13 @@ export function useZelvaneBannerImpression(
   channelID: string | undefined,
   overlay: ZelvaneOverlayState,
 ): void {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const latest = useLatestRef(overlay);
   const { trainID = '', state } = overlay;
   useEffect(() => {
     if (state === 'inactive') return;
     const { level, allTimeHighState, expiresAt, sharedInitiatorChannelID: initiator } = latest.current;
-    analytics?.track('zelvane_banner_impression', {
+    track('zelvane_banner_impression', {
       channel_id: channelID ?? '',
       train_id: trainID,
       current_level: String(level),
@@ -64,5 +64,5 @@ export function useZelvaneBannerImpression(
         shared_zelvane_channel_status: initiator && (initiator === channelID ? 'initiator' : 'collaborator'),
       }),
     });
-  }, [analytics, channelID, trainID, state, latest]);
+  }, [track, channelID, trainID, state, latest]);
 }

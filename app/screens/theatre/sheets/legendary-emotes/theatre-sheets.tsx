@@ -10,7 +10,7 @@ import {
   useShareChestResults,
 } from '#app/emotes/chests';
 import { useOrientation } from '#app/host';
-import { noop, useAnalytics } from '#app/platform';
+import { noop, useTrack } from '#app/platform';
 import { MobileCommerceSource } from '#app/telemetry';
 import {
   useChannel,
@@ -63,7 +63,7 @@ export function TheatreLegendaryEmotesSheet() {
 /** Shows the store's `claimedEmoteSummary`, and leads on to the collection, to chat or to gifting. */
 export function TheatreClaimedEmotesSheet() {
   const { formatMessage } = useIntl();
-  const { track } = useAnalytics();
+  const track = useTrack();
   const { addSnackbar } = useSnackbar();
   const { shareChestResults } = useShareChestResults();
   const { canGift, openCommunityGift } = useTheatreGift();

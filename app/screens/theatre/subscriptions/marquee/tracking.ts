@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import type { MobileCommerceChatMode } from '#app/telemetry';
 
 export interface MarqueeSession {
@@ -16,13 +16,13 @@ export function useMarqueeTracking({
   commerceSessionId,
   chatMode,
 }: MarqueeSession & { currentPage: number; pageNames: readonly string[] }): void {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const [reported] = useState(() => new Set<string>());
   const name = pageNames[currentPage];
   useEffect(() => {
-    if (!analytics || !channelId || !commerceSessionId || !name || reported.has(name)) return;
+    if (!channelId || !commerceSessionId || !name || reported.has(name)) return;
     reported.add(name);
-    analytics.track('mobile_commerce_marquee_interactions', {
+    track('mobile_commerce_marquee_interactions', {
       action: 'impression',
       channel_id: channelId,
       commerce_session_id: commerceSessionId,
@@ -31,5 +31,5 @@ export function useMarqueeTracking({
       chat_mode: chatMode,
       player_size_mode: 'unknown',
     });
-  }, [analytics, channelId, commerceSessionId, chatMode, currentPage, name, reported]);
+  }, [track, channelId, commerceSessionId, chatMode, currentPage, name, reported]);
 }

@@ -16,7 +16,7 @@ import {
   type useCheckoutHandlers,
 } from '#app/commerce/subscriptions';
 import { defineMessages, useSnackbar } from '#app/components';
-import { links, usePlatformOrNull } from '#app/platform';
+import { links, useTrack } from '#app/platform';
 import type { WebPricingCheckout } from './use-web-pricing-checkout';
 
 const messages = defineMessages({
@@ -39,7 +39,7 @@ interface OfferChoiceOptions {
 export function useOfferChoice({ session, checkout, web, ...options }: OfferChoiceOptions) {
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
-  const track = usePlatformOrNull()?.analytics.track;
+  const track = useTrack();
   const linkout = useExternalCheckoutLinkout();
   const [selectedId, select] = useState<string | null>(null);
   const deselect = (id: string) => select((current) => (current === id ? null : current));

@@ -8,7 +8,7 @@ import {
   type SupportMode,
   sessionFields,
 } from '#app/commerce/subscriptions';
-import { noop, usePlatformOrNull } from '#app/platform';
+import { usePlatformOrNull, useTrack } from '#app/platform';
 import {
   MobileSubAction,
   SubLocation,
@@ -26,13 +26,13 @@ const AVAILABILITY = { name: 'SupportPanel', category: 'monetization' };
 
 /** Sends the session's start event, unless the opener has. */
 export function useCommerceStart(session: CommerceSession, mode: SupportMode, hasStarted = false): void {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const isSent = useRef(hasStarted);
   useEffect(() => {
-    if (!analytics || isSent.current) return;
+    if (isSent.current) return;
     isSent.current = true;
-    trackMobileCommerceStart(analytics.track, sessionFields(session, mode));
-  }, [analytics, session, mode]);
+    trackMobileCommerceStart(track, sessionFields(session, mode));
+  }, [track, session, mode]);
 }
 
 /** Reports the first time that the panel loads, and the first time that it fails to. */
@@ -58,7 +58,7 @@ export function useAvailabilityTracking(
 
 /** The events of the panel's controls. Without analytics they do nothing. */
 export function usePanelEvents(session: CommerceSession, channelLogin: string) {
-  const track = usePlatformOrNull()?.analytics.track ?? noop;
+  const track = useTrack();
   const { chatMode: _chatMode, ...withoutChatMode } = session;
   const trackButton = (action: MobileSubAction) =>
     trackMobileSubscribeButton(track, {

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { defineMessages, IconPlay, IconRadioNext, Toggle } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { useClipAutoAdvancePreference } from '../auto-advance';
 import { MenuGroup, MenuRow } from './menu-rows';
 
@@ -18,9 +18,7 @@ export function ClipToolsGroup({
   onClose(): void;
 }) {
   const { formatMessage } = useIntl();
-  const { enabled, optionEnhancementsEnabled, setEnabled } = useClipAutoAdvancePreference(
-    usePlatformOrNull()?.analytics.track,
-  );
+  const { enabled, optionEnhancementsEnabled, setEnabled } = useClipAutoAdvancePreference(useTrack());
   if (!optionEnhancementsEnabled) return null;
   return (
     <MenuGroup testID="feed-overflow-clip-tools-group">

@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { changeFollow } from '#app/follow';
 import { changeBlock } from '#app/moderation/block';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import { SNACKBAR } from './snackbars';
 
 const messages = defineMessages({
@@ -29,7 +29,7 @@ export function useBlockChannel(
   const client = useApolloClient();
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
 
   const unfollow = async (id: string): Promise<boolean> =>
     (await changeFollow(client, id, false, { isOptimistic: false })).status === 'done';
@@ -41,7 +41,7 @@ export function useBlockChannel(
       addSnackbar({ ...SNACKBAR, type: 'error', message: formatMessage(messages.failed) });
       return false;
     }
-    analytics?.track('user_add_block', { blocked_user_id: id, source_context: sourceContext });
+    track('user_add_block', { blocked_user_id: id, source_context: sourceContext });
     const text = wasFollowing && (await unfollow(id)) ? messages.blockedAndUnfollowed : messages.blocked;
     addSnackbar({ ...SNACKBAR, type: 'info', message: formatMessage(text, { displayName: name }) });
     return true;

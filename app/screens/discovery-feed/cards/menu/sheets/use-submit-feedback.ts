@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { graphql } from '#app/graphql';
-import { getUniqueID, noop, usePlatformOrNull } from '#app/platform';
+import { getUniqueID, noop, usePlatformOrNull, useTrack } from '#app/platform';
 import {
   ADD_RECOMMENDATION_FEEDBACK_MUTATION,
   MWEB_REPORT_FEED_INTERACTIONS_MUTATION,
@@ -50,7 +50,8 @@ export interface FeedbackSubject {
 export function useSubmitFeedback(subject: FeedbackSubject): (choice: FeedbackChoice) => Promise<void> {
   const { channelId, categoryId, itemId, itemType, feedLocation, sourceItemPage, onUndo } = subject;
   const client = useApolloClient();
-  const platform = usePlatformOrNull();
+  const session = usePlatformOrNull()?.session;
+  const track = useTrack();
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const [fallbackSessionId] = useState(getUniqueID);
@@ -81,7 +82,7 @@ export function useSubmitFeedback(subject: FeedbackSubject): (choice: FeedbackCh
         fetchPolicy: 'no-cache',
         variables: {
           input: {
-            context: { platform: platform?.session.platform ?? 'android' },
+            context: { platform: session?.platform ?? 'android' },
             feedLocation,
             sessionID: subject.getFeedSessionId?.() || fallbackSessionId,
             interactions: [
@@ -108,10 +109,9 @@ export function useSubmitFeedback(subject: FeedbackSubject): (choice: FeedbackCh
   }
 
   return async (choice) => {
-    const track = (action: string) =>
-      platform && trackRecFeedback(platform.analytics.track, subject.recFeedbackItem, action, choice);
-    track('submit');
-    track('not_interested');
+    const report = (action: string) => trackRecFeedback(track, subject.recFeedbackItem, action, choice);
+    report('submit');
+    report('not_interested');
 
     const categoryID = choice === 'category' ? categoryId : undefined;
     const pendingFeedbackId = addFeedback(
@@ -122,7 +122,7 @@ export function useSubmitFeedback(subject: FeedbackSubject): (choice: FeedbackCh
       return;
     }
 
-    track('post_submit');
+    report('post_submit');
     subject.onHidden?.(choice);
     addSnackbar({
       ...REMOVAL_SNACKBAR,

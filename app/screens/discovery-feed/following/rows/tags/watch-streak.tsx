@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { commonColors, defineMessages, IconWhatsHot } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import {
   useHasWatchStreakIndicator,
   useWatchStreakAnswerGeneration,
@@ -23,7 +23,7 @@ const NO_TAGS: readonly string[] = [];
 
 /** Decides whether a row shows the viewer's watch streak, which takes the place of the stream's tags. */
 export function useFollowingRowWatchStreak(channelId: string | undefined, tagNames: readonly string[]) {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const isAllowed = useFollowingWatchStreakVisible();
   const hasStreak = useHasWatchStreakIndicator(channelId);
   const readCount = useWatchStreakCountReader();
@@ -34,7 +34,7 @@ export function useFollowingRowWatchStreak(channelId: string | undefined, tagNam
     trackWatchStreakInteraction(): void {
       const count = readCount(channelId);
       if (!showWatchStreakTag || !channelId || count === null) return;
-      analytics?.track(
+      track(
         'watch_streak_interaction',
         buildWatchStreakInteraction(channelId, count, FOLLOWING_TAB_WATCH_STREAK_ELEMENT),
       );
@@ -55,21 +55,21 @@ export function FollowingChannelWatchStreakIndicatorTag({
   testID,
 }: WatchStreakTagProps) {
   const { formatMessage, formatNumber } = useIntl();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const count = useWatchStreakIndicator(channelID);
   const store = useWatchStreakIndicatorStoreHandle();
   const generation = useWatchStreakAnswerGeneration();
   const isSeen = useFollowingRowsVisible() && rowDisplayed;
 
   useEffect(() => {
-    if (!isSeen || !channelID || count === null || !analytics) return;
+    if (!isSeen || !channelID || count === null) return;
     const { answerGeneration, claimImpression } = store.getState();
     if (answerGeneration !== generation || !claimImpression(channelID)) return;
-    analytics.track(
+    track(
       'watch_streak_impression',
       buildWatchStreakImpression(channelID, count, FOLLOWING_TAB_WATCH_STREAK_ELEMENT),
     );
-  }, [isSeen, channelID, count, generation, store, analytics]);
+  }, [isSeen, channelID, count, generation, store, track]);
 
   if (count === null) return null;
   return (

@@ -26,7 +26,7 @@ import {
   useShareChestResults,
 } from '#app/emotes/chests';
 import { ChestArt } from '#app/emotes/chests/art';
-import { useAnalytics } from '#app/platform';
+import { useTrack } from '#app/platform';
 import type { ChestOpenEvent } from '#app/pubsub';
 import { useMaybeTheatreStoreApi } from '#app/theatre-session';
 import { ChestResultsTimeout } from '../opening';
@@ -62,7 +62,7 @@ interface EmoteChestPromptProps {
 export function EmoteChestPrompt({ event, onClose, onTimeout }: EmoteChestPromptProps) {
   const { channelID, counts, durationSeconds } = event;
   const intl = useIntl();
-  const { track } = useAnalytics();
+  const track = useTrack();
   const { addSnackbar } = useSnackbar();
   const { shareChestResults } = useShareChestResults();
   const theatre = useMaybeTheatreStoreApi();

@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
 import { ofCode } from '#app/moderation/operations';
-import { isFailure, newUUIDv4, saveLatest, usePlatformOrNull, type ViewerId } from '#app/platform';
+import { isFailure, newUUIDv4, saveLatest, usePlatformOrNull, useTrack, type ViewerId } from '#app/platform';
 import { reportErrorToSentryAndKavel } from '#app/telemetry';
 
 export const VOTE_IN_POLL_BY_CHOICE_INDEX_MUTATION = graphql(`
@@ -52,6 +52,7 @@ export function useVoteCommand({
   const { formatMessage } = useIntl();
   const client = useApolloClient();
   const platform = usePlatformOrNull();
+  const track = useTrack();
 
   function report(error: unknown): void {
     if (platform) {
@@ -87,7 +88,7 @@ export function useVoteCommand({
     if (isFailure(outcome)) return formatMessage(ofCode(REFUSALS, outcome.code) ?? messages.failed);
     const pollId = outcome.status === 'done' && outcome.payload?.voter?.poll?.id;
     if (pollId) {
-      platform?.analytics.track('polls_client_interaction', {
+      track('polls_client_interaction', {
         channel_id: channelID,
         poll_id: pollId,
         action: 'vote',

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { newGuid, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { newGuid, useLatestRef, useTrack } from '#app/platform';
 import type { GifTabContents } from '../../room';
 
 const LOWEST_GIF_TIER = 2000;
@@ -20,19 +20,18 @@ export function useGifPickerFunnel(
   isSubscribed: boolean,
   tier: string | null,
 ): GifPickerFunnel {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const [sessionId] = useState(newGuid);
   const subscription = useLatestRef({ isSubscribed, tier });
   return useMemo(() => {
-    function track(event: string, properties: Properties): void {
-      if (channelId)
-        analytics?.track(event, { channel_id: channelId, gif_picker_sid: sessionId, ...properties });
+    function report(event: string, properties: Properties): void {
+      if (channelId) track(event, { channel_id: channelId, gif_picker_sid: sessionId, ...properties });
     }
     return {
       getSessionID: () => sessionId,
       trackKeyboardViewed(contents) {
         const { isSubscribed, tier } = subscription.current;
-        track('viewed_gif_keyboard', {
+        report('viewed_gif_keyboard', {
           gif_keyboard_contents: contents,
           is_subscribed: isSubscribed,
           can_subscribe: !(Number(tier) >= LOWEST_GIF_TIER),
@@ -41,15 +40,15 @@ export function useGifPickerFunnel(
       },
       trackClickthrough(gifId, searchText) {
         const text = searchText.trim();
-        track('gif_picker_clickthrough', { gif_id: gifId, ...(text && { gif_search_text: text }) });
+        report('gif_picker_clickthrough', { gif_id: gifId, ...(text && { gif_search_text: text }) });
       },
       trackCooldown: (gifId, seconds) =>
-        track('gif_chat_cooldown', {
+        report('gif_chat_cooldown', {
           gif_id: gifId,
           gif_cooldown_remaining_ms: Math.max(0, Math.trunc(seconds)) * 1000,
           gif_cooldown_type: 'per_viewer',
         }),
-      trackSendAttempt: (properties) => track('gif_send_attempt', properties),
+      trackSendAttempt: (properties) => report('gif_send_attempt', properties),
     };
-  }, [analytics, channelId, sessionId, subscription]);
+  }, [track, channelId, sessionId, subscription]);
 }

@@ -12,7 +12,7 @@ import {
   useZibsPurchase,
   type ZibsProblem,
 } from '#app/commerce/zibs';
-import { noop, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { useLatestRef, useTrack } from '#app/platform';
 import { generateCommerceSessionId, type MobileCommerceChatMode, MobileCommerceSource } from '#app/telemetry';
 
 const source = MobileCommerceSource.QuickCheering;
@@ -24,7 +24,7 @@ export function useInsufficientZibsBundle(
   chatMode: MobileCommerceChatMode,
 ) {
   const intl = useIntl();
-  const track = usePlatformOrNull()?.analytics?.track ?? noop;
+  const track = useTrack();
   const canBuy = useDeviceCanBuyZibs();
   const [commerceSessionId] = useState(generateCommerceSessionId);
   const [problem, setProblem] = useState<ZibsProblem | null>(null);

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import type { ChatRestriction } from '../gate';
 import { selectChatModeTray, type TrayFacts } from '../select-tray';
 import type { TrayCopyContext } from '../tray-copy';
@@ -11,25 +11,25 @@ interface ChatModeTrayInput extends TrayFacts {
 
 /** The current tray. Tracks its impression, except when it repeats the last one. */
 export function useChatModeTray({ channelLogin: channel, channelID, ...facts }: ChatModeTrayInput) {
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const tray = selectChatModeTray(facts);
   const impressionType = tray?.impressionType;
   const lastKey = useRef<string | null>(null);
   useEffect(() => {
     const key = `${channelID}:${impressionType}`;
-    if (!analytics || !impressionType || !channelID || key === lastKey.current) return;
+    if (!impressionType || !channelID || key === lastKey.current) return;
     lastKey.current = key;
     const properties = { impression_type: impressionType, channel, channel_id: channelID };
-    analytics.track('viewed_chatbox_interaction', properties);
-    if (impressionType === 'chat_suspension') analytics.track('enforcement_modal_impression', {});
-  }, [analytics, impressionType, channel, channelID]);
+    track('viewed_chatbox_interaction', properties);
+    if (impressionType === 'chat_suspension') track('enforcement_modal_impression', {});
+  }, [track, impressionType, channel, channelID]);
 
   function trackTrayAction(): void {
     const actionType = tray?.actionType;
-    if (!analytics || !actionType || !channelID) return;
-    analytics.track('used_chatbox_interaction', { action_type: actionType, channel, channel_id: channelID });
+    if (!actionType || !channelID) return;
+    track('used_chatbox_interaction', { action_type: actionType, channel, channel_id: channelID });
     if (actionType === 'chat_suspension_view_violation') {
-      analytics.track('enforcement_modal_interaction', { action: 'view_violation' });
+      track('enforcement_modal_interaction', { action: 'view_violation' });
     }
   }
   return { tray, trackTrayAction };

@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl';
 import { openChatLink } from '#app/chat-lines';
 import { Button, IconStarHollow, useSnackbarClearance } from '#app/components';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import type { VerifyKind } from '#app/portal/phone';
 import { buttonLabels, type SheetCopy } from './copy';
 import { FOOT_HEIGHT, SheetColumn, SheetMessage } from './parts';
@@ -22,7 +22,7 @@ export interface ChatRestrictionsSheetContentProps {
 export function ChatRestrictionsSheetContent(props: ChatRestrictionsSheetContentProps) {
   const { copy, onClose, testID = 'chat-restrictions-sheet' } = props;
   const { formatMessage } = useIntl();
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   // A follow that fails has opened the sheet again, and is told there.
   useSnackbarClearance(FOOT_HEIGHT);
   const action = copy.kind === 'roomMode' ? copy.action : 'gotit';
@@ -36,7 +36,7 @@ export function ChatRestrictionsSheetContent(props: ChatRestrictionsSheetContent
     if (copy.kind === 'account' && copy.link) openChatLink(copy.link);
     if (action !== 'gotit') {
       const channel = { channel: props.channelLogin, channel_id: props.channelID ?? '' };
-      analytics?.track('used_chatbox_interaction', { action_type: action, ...channel });
+      track('used_chatbox_interaction', { action_type: action, ...channel });
       step?.();
     }
     onClose();

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { usePlatformOrNull } from '#app/platform';
+import { useTrack } from '#app/platform';
 import type { ChatRestriction } from '../gate';
 import type { RoomModeRestrictions } from '../room-modes';
 import { roomModeImpressionType } from '../select-tray';
@@ -15,13 +15,13 @@ interface ImpressionInput {
 /** Tracks a room mode's sheet once per showing. */
 export function useRestrictionImpression(input: ImpressionInput): void {
   const { visible, active, restrictions, channelLogin: channel, channelID = '' } = input;
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const type = active.kind === 'roomMode' ? roomModeImpressionType(active.reason, restrictions) : null;
   const isReported = useRef(false);
   useEffect(() => {
     if (!visible) isReported.current = false;
-    if (!visible || !analytics || !type || isReported.current) return;
+    if (!visible || !type || isReported.current) return;
     isReported.current = true;
-    analytics.track('viewed_chatbox_interaction', { impression_type: type, channel, channel_id: channelID });
-  }, [visible, analytics, type, channel, channelID]);
+    track('viewed_chatbox_interaction', { impression_type: type, channel, channel_id: channelID });
+  }, [visible, track, type, channel, channelID]);
 }

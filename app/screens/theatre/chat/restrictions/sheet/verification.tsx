@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { CURRENT_USER_CONTACT_QUERY, selectCurrentUserEmail } from '#app/moderation/current-user';
-import { useKeyedState, usePlatformOrNull, useViewerVisit } from '#app/platform';
+import { useKeyedState, useTrack, useViewerVisit } from '#app/platform';
 import {
   EmailVerificationSheet,
   PhoneVerificationSheet,
@@ -14,7 +14,7 @@ import { SurfaceCrashNotice } from '../../room';
 /** Runs one verification flow at a time. A change of viewer ends it. */
 export function useVerification(refetchAccountReasons: () => Promise<unknown>) {
   const { id: channelID, login: channel, viewer } = useChannel();
-  const track = usePlatformOrNull()?.analytics.track;
+  const track = useTrack();
   const { handleVerified, trackInteraction } = useChatVerificationSheets({
     refetchAccountReasons,
     track,

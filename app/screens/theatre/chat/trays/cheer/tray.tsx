@@ -18,7 +18,7 @@ import {
   useTheme,
 } from '#app/components';
 import { TrayContainer } from '#app/components/trays';
-import { usePlatformOrNull, type ViewerId } from '#app/platform';
+import { usePlatformOrNull, useTrack, type ViewerId } from '#app/platform';
 import type { MobileCommerceChatMode } from '#app/telemetry';
 import { BalanceSlot } from './balance-slot';
 import { CheerPalette } from './palette';
@@ -114,7 +114,7 @@ export function ZibsTray(props: ZibsTrayProps) {
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const styles = stylesOf(useTheme());
-  const analytics = usePlatformOrNull()?.analytics;
+  const track = useTrack();
   const getSurface = useZibsTrackingSurface();
   useTrayAvailability(props.cheerConfigResolved);
 
@@ -130,16 +130,16 @@ export function ZibsTray(props: ZibsTrayProps) {
       props.onRetryCatalogue();
       return;
     }
-    if (analytics) {
-      trackZibsStoreOpen(analytics.track, {
-        surface: getSurface(),
-        currentUserID,
-        channelID,
-        trackingId: props.zibsTrackingId,
-        sessionId: props.zibsSessionId,
-        chatMode: props.zibsChatMode,
-      });
-    }
+
+    trackZibsStoreOpen(track, {
+      surface: getSurface(),
+      currentUserID,
+      channelID,
+      trackingId: props.zibsTrackingId,
+      sessionId: props.zibsSessionId,
+      chatMode: props.zibsChatMode,
+    });
+
     onGetZibs?.();
   }
 
