@@ -16,6 +16,7 @@ export {
   type MediaSessionMetadata,
   type MediaSessionPlaybackState,
   mediaSession,
+  type PlayerLoad,
 } from './host/media-session';
 export { pictureInPicture } from './host/picture-in-picture';
 export { cancelPreload, preloadSource } from './host/preloader';

@@ -1,12 +1,25 @@
 import { bindHostModule, HOST_EVENTS, type RemoteCommand } from '#app/host';
 import { noop, type Subscription } from '#app/platform';
 
+/** The props of the player's view that make it load a stream. */
+export interface PlayerLoad {
+  sourceUrl: string;
+  playbackKey: string;
+  playSessionId: string;
+}
+
 export interface MediaSessionMetadata {
   title: string;
   artist?: string;
   album: string;
   artworkUrl?: string;
   participatingDJ: boolean;
+  /**
+   * What the theatre plays now, if React Native keeps it from the player's view: on Android, a raid can take the viewer along
+   * while the app is in the background. Load it as if the view had got these props, and send its events from that view. When
+   * the app returns, the view gets the same `playbackKey`, which must not load again.
+   */
+  stream?: PlayerLoad;
 }
 
 export type MediaSessionPlaybackState = 'playing' | 'paused';
@@ -24,6 +37,7 @@ export const mediaSession = bindHostModule({
      * go on after the call.
      */
     setPlaybackState(_state: MediaSessionPlaybackState, _ownerId: string) {},
+    /** While the app is in the background on Android, also pause the entry's player: it may no longer play. */
     clear(_ownerId: string) {},
     onRemoteCommand: (_listener: (command: RemoteCommand) => void): Subscription => ({ remove: noop }),
   },

@@ -7,6 +7,8 @@ export interface LiveContent {
   channelLogin: string;
   /** A token that the caller already has; the player fetches its own when this is missing or too old. */
   accessToken?: PlaybackAccessToken;
+  /** True while the caller fetches the token: the player stays, without a video, and fetches none. */
+  isTokenPending?: true;
   getAuthToken?: GetAuthToken;
   adsMetadata?: LiveAdsMetadata;
   cdm?: string;

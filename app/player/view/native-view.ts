@@ -28,7 +28,7 @@ export interface PlayerTuning {
 }
 
 export interface PlayerViewSource extends PlayerTuning {
-  /** The stream's URL; absent until it is known. */
+  /** The stream's URL; absent until it is known. Until then the view plays nothing. */
   sourceUrl?: string;
   /**
    * The view reloads whenever this key changes, even if the address stays the same. It starts at the beginning, and then

@@ -78,7 +78,7 @@ function requestUrl(
     const { vodId, getAuthToken, playerType } = content;
     return resolveVodUrl(vodId, { ...common, getAuthToken, playerType });
   }
-  if (content.type !== 'live') return null;
+  if (content.type !== 'live' || content.isTokenPending) return null;
   const { channelLogin, accessToken, portierRequest: request, ...options } = content;
   // After the first resolution the token at hand is one that the service has refused.
   if (resolution === 0 && isUsableToken(accessToken)) return null;
@@ -97,8 +97,10 @@ function failureOf(error: unknown): PlayerSourceState {
 /** Finds the address of the content, and decides whether a load that failed is tried again. */
 export function usePlayerSource(inputs: SourceInputs) {
   const latest = useLatestRef(inputs);
+  const { content, multiformat } = inputs;
+  const isPending = content.type === 'live' && content.isTokenPending;
   // A player that requests more than the landscape rendition gets another address for the same content.
-  const contentKey = `${contentKeyOf(inputs.content)}:${inputs.multiformat}`;
+  const contentKey = `${contentKeyOf(content)}:${multiformat}${isPending ? ':pending' : ''}`;
   const [held, setHeld] = useState(() => begin(contentKey, inputs));
   let source = held;
   if (held.contentKey !== contentKey) {

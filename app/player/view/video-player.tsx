@@ -5,6 +5,7 @@ import { noop, useLatestRef } from '#app/platform';
 import { consumePreloadSession } from '../address';
 import { type AdCueFeed, startAdCueFeed } from '../ads/raw-cues';
 import { castController, isAirPlaySession } from '../host/cast';
+import type { PlayerLoad } from '../host/media-session';
 import { setViewPictureInPictureState } from '../host/picture-in-picture';
 import { checkSleepTimer } from '../sleep-timer';
 import { contentKeyOf, type PlayerContent } from './content';
@@ -82,6 +83,8 @@ export interface VideoPlayerProps extends PassedOn, Pick<ViewProps, 'style' | 't
   onInit?(api: PlayerAPI): void;
   /** Called with the id of each play session. All events about this video carry the latest. */
   onPlaySessionId?(playSessionId: string): void;
+  /** Called with each load of the view. */
+  onLoad?(load: PlayerLoad): void;
   onPlaybackStateChanged?(state: PlaybackState): void;
   /** Called when the playback state changes. `occurredAtMs` is not a number when the view doesn't know it. */
   onPlaybackTransition?(transition: { state: PlaybackState; occurredAtMs: number }): void;
@@ -237,6 +240,11 @@ export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
   useEffect(() => {
     if (isReady) tellPlaySessionId(playSessionId);
   }, [isReady, playSessionId, tellPlaySessionId]);
+
+  useEffect(() => {
+    if (state.status === 'ready')
+      current.current.props.onLoad?.({ sourceUrl: state.url, playbackKey, playSessionId });
+  }, [state, playbackKey, playSessionId, current]);
 
   useEffect(() => {
     if (state.status !== 'error') return;

@@ -1,4 +1,4 @@
-import type { PlaybackState, PlayerQualities, PlayerStats } from '#app/player';
+import type { PlaybackState, PlayerLoad, PlayerQualities, PlayerStats } from '#app/player';
 import type { Change } from './change';
 
 /** The facts that decide whether the video shows that it is loading. */
@@ -31,6 +31,8 @@ export type StatsOverlay = 'none' | 'video' | 'ad';
 export interface PlaybackFacts {
   /** The state that the player's view reports; the player's bridge adds "error". */
   playbackState: PlaybackState | 'error';
+  /** The stream's last load, if it began while React Native kept it from the player's view. */
+  heldLoad: PlayerLoad | null;
   /** Whether the viewer wants the video to play; the player follows this. */
   isPlaying: boolean;
   /** Whether the viewer wants the sound off; the player follows this. */
@@ -64,6 +66,7 @@ export interface PlaybackFacts {
 
 export const INITIAL_PLAYBACK: PlaybackFacts = {
   playbackState: 'idle',
+  heldLoad: null,
   isPlaying: true,
   isMuted: false,
   scaleVideoToFill: false,
@@ -87,6 +90,7 @@ export const INITIAL_PLAYBACK: PlaybackFacts = {
 
 export const playbackActions = (change: Change<PlaybackFacts>) => ({
   setPlaybackState: (playbackState: PlaybackFacts['playbackState']) => change({ playbackState }),
+  setHeldLoad: (heldLoad: PlayerLoad | null) => change({ heldLoad }),
   setIsPlaying: (isPlaying: boolean) => change({ isPlaying }),
   setIsMuted: (isMuted: boolean) => change({ isMuted }),
   setScaleVideoToFill: (scaleVideoToFill: boolean) => change({ scaleVideoToFill }),

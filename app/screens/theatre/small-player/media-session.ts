@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useLatestRef } from '#app/platform';
-import { mediaSession } from '#app/player';
+import { mediaSession, type PlayerLoad } from '#app/player';
 
 const ALBUM = 'Vexora';
 
@@ -14,6 +14,8 @@ export interface MediaSessionManagerProps {
   hasPlayed?: boolean;
   enabled?: boolean;
   isParticipatingDJ?: boolean;
+  /** The load that the player's view can't get now. */
+  heldLoad?: PlayerLoad | null;
   onPlay?(): void;
   onPause?(): void;
   onStop?(): void;
@@ -22,7 +24,7 @@ export interface MediaSessionManagerProps {
 /** Publishes a player's entry in the system's media controls, and receives their commands. */
 export function MediaSessionManager(props: MediaSessionManagerProps): null {
   const { ownerId, title, subtitle, artworkUrl, isPlaying } = props;
-  const { hasPlayed = true, enabled = true, isParticipatingDJ = false } = props;
+  const { hasPlayed = true, enabled = true, isParticipatingDJ = false, heldLoad } = props;
 
   const isPublished = useRef(false);
   useEffect(() => {
@@ -35,12 +37,13 @@ export function MediaSessionManager(props: MediaSessionManagerProps): null {
         album: ALBUM,
         ...(artworkUrl ? { artworkUrl } : {}),
         participatingDJ: isParticipatingDJ,
+        ...(heldLoad ? { stream: heldLoad } : {}),
       };
       mediaSession.setMetadata(metadata, ownerId);
     } else if (!enabled || wasPublished) {
       mediaSession.clear(ownerId);
     }
-  }, [ownerId, enabled, hasPlayed, title, subtitle, artworkUrl, isParticipatingDJ]);
+  }, [ownerId, enabled, hasPlayed, title, subtitle, artworkUrl, isParticipatingDJ, heldLoad]);
 
   useEffect(() => {
     if (enabled && hasPlayed) mediaSession.setPlaybackState(isPlaying ? 'playing' : 'paused', ownerId);

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 import { useLatestRef } from '#app/platform';
-import type { PlaybackState, PlayerAPI, VideoPlayerProps } from '#app/player';
+import type { PlaybackState, PlayerAPI, PlayerLoad, VideoPlayerProps } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import {
   type Size,
@@ -11,7 +11,12 @@ import {
   useTheatreTracking,
 } from '#app/theatre-session';
 import { effectiveDvrPlaybackRate, useDvrGapSeconds } from '../dvr';
-import { createPlayerCommands, createPlayerReportHandlers, useFollowPlayIntent } from './player-wiring';
+import {
+  areViewsHeld,
+  createPlayerCommands,
+  createPlayerReportHandlers,
+  useFollowPlayIntent,
+} from './player-wiring';
 import { createRewindPlayback } from './rewind-playback';
 
 /** Live playback always runs at normal speed. */
@@ -63,6 +68,7 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
         rewind.onPlayerReplaced();
         api.setPlaybackRate(playbackRateOf(theatre()));
       },
+      onLoad: (load: PlayerLoad) => theatre().setHeldLoad(areViewsHeld() ? load : null),
       onPlaybackStateChanged(state: PlaybackState) {
         theatre().setPlaybackState(state);
         // The previous frame belongs to another load.

@@ -45,6 +45,14 @@ export function useTheatrePlayerContent(options: TheatrePlayerContentOptions) {
   // Start even on a refused token: the player finds out the reason itself.
   const begins = canBegin && !isTokenStale && (token.status === 'ready' || token.status === 'error');
   if (begins && !hasBegun) setHasBegun(true);
+  // A raid changes the channel, not the player.
+  const [hasPlayer, setHasPlayer] = useKeyedState(load, false);
+  if (begins && !hasPlayer) setHasPlayer(true);
+  const next = useMemo<PlayerContent>(
+    () => ({ type: 'live', channelLogin, isTokenPending: true }),
+    [channelLogin],
+  );
+  const keepsPlayer = hasPlayer && canBegin && token.status === 'loading';
 
   const accessToken = token.status === 'ready' ? token.token : undefined;
   const content = useMemo<PlayerContent>(
@@ -67,5 +75,8 @@ export function useTheatrePlayerContent(options: TheatrePlayerContentOptions) {
           },
     [vodId, channelLogin, accessToken, getAuthToken, appVersion, language, raidId, playerType],
   );
-  return { content: begins || hasBegun ? content : null, isOffline: token.status === 'offline' };
+  return {
+    content: begins || hasBegun ? content : keepsPlayer ? next : null,
+    isOffline: token.status === 'offline',
+  };
 }

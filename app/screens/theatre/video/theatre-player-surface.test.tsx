@@ -296,6 +296,19 @@ it('TheatrePlayerSurface plays the archive while the viewer rewinds, and the bro
   vi.unstubAllGlobals();
 });
 
+it('TheatrePlayerSurface keeps its player through raids, and notes the load that Android holds back', async () => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  const { theatre, change } = await open();
+  report('playing');
+  await change({ channelLogin: 'pax' });
+  expect([mounts, loads.at(-1), theatre().heldLoad]).toEqual([1, '/api/channel/hls/pax.m3u8', null]);
+  act(() => app.moveTo('background'));
+  await change({ channelLogin: 'juniper' });
+  const { playbackKey, playSessionId, sourceUrl = '' } = view;
+  expect(theatre().heldLoad).toEqual({ playbackKey, playSessionId, sourceUrl });
+  expect([mounts, new URL(sourceUrl).pathname]).toEqual([1, '/api/channel/hls/juniper.m3u8']);
+});
+
 it('TheatrePlayerSurface shows no error while the player tries again', async () => {
   const { theatre, errors } = await open();
   report('playing');

@@ -138,8 +138,11 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
   useLayoutEffect(() => () => store.getState().setPlayerError(null), [store, load]);
   const hasPlayer = content !== null;
   // Reset in the cleanup: the next player reports its load before this render's effects run.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another player
-  useLayoutEffect(() => () => store.getState().setPlaybackState('idle'), [store, load, hasPlayer]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another stream or player
+  useLayoutEffect(
+    () => () => store.getState().setPlaybackState('idle'),
+    [store, channelLogin, load, hasPlayer],
+  );
 
   const isActive = shouldPlay && playerMode !== 'chat-only';
   usePlaybackFacts({
@@ -172,6 +175,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
             testID="theatre-player"
           />
           <QualityServices
+            key={channelLogin}
             playerApiRef={playerApiRef}
             pickedQualityRef={pickedQualityRef}
             audioOnly={playerMode === 'audio-only'}
