@@ -17,7 +17,7 @@ const useReceiverChannel = create<{ login: string | null }>(() => ({ login: null
  */
 export function CastTargetSync(): null {
   const { login } = useChannel();
-  const isGated = useIsStreamBlocked();
+  const isBlocked = useIsStreamBlocked();
   // This stage asks the viewer before it ends a cast.
   const asksBeforeStopping = useLiveTheatre('layout').stage === 'corvale';
   const stream = useChannelRecord()?.stream;
@@ -34,9 +34,9 @@ export function CastTargetSync(): null {
   const { isLoading } = useLiveTheatre('channel');
   const receiverChannel = useReceiverChannel((state) => state.login);
   // Another channel plays on while the viewer is asked about this one.
-  useCastBlock(isGated && !isLoading && (receiverChannel ?? login) === login);
+  useCastBlock(isBlocked && !isLoading && (receiverChannel ?? login) === login);
 
-  const canTarget = block.canTargetReceiver && !isGated;
+  const canTarget = block.canTargetReceiver && !isBlocked;
   const isTarget = canTarget && isReceiverSession;
   useEffect(() => {
     if (isTarget) useReceiverChannel.setState({ login });

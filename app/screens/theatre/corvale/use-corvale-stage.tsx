@@ -58,7 +58,7 @@ function useVideoShape(ownsStage: boolean) {
 export function useCorvaleStage(renderChat: RenderChat, slots: CorvaleSlots): StagePresentation | null {
   const ownsStage = useLiveTheatre('layout').stage === 'corvale';
   const { multiformat } = useLiveTheatre('stageChoice').eligibility;
-  const { activeGate, isCovered: isGated } = useLiveTheatre('gates');
+  const { activeGate, isCovered } = useLiveTheatre('gates');
   const { isSubOnlyPreviewExpired } = useLiveTheatre('viewer');
   const previewImageURL = useChannelRecord()?.stream?.previewImageURL;
   const compactPlayer = useCompactPlayerFacts();
@@ -75,7 +75,7 @@ export function useCorvaleStage(renderChat: RenderChat, slots: CorvaleSlots): St
   const bannerSlot = useCorvaleBannerSlot(
     {
       enabled: useStreamDisplayAdsEnabled(),
-      chromeActive: ownsStage && !isGated,
+      chromeActive: ownsStage && !isCovered,
       splitLayout: isSplitView,
       isTheatreDocked: compactPlayer.isDocked,
       pipSettled: compactPlayer.isPictureInPicture,
@@ -135,13 +135,13 @@ export function useCorvaleStage(renderChat: RenderChat, slots: CorvaleSlots): St
     pinnedVideoAspectRatio: isSplitView ? undefined : aspectRatio,
     pinnedVideoMargin: tallVideoMargin(aspectRatio, { width, height: window.height - insets.top }),
     // Blurring the thumbnail would hold up the first picture.
-    videoBackdrop: !isSplitView && !isGated && !isSubOnlyPreviewExpired && (
+    videoBackdrop: !isSplitView && !isCovered && !isSubOnlyPreviewExpired && (
       <AfterFirstPicture>{thumbnail}</AfterFirstPicture>
     ),
     // A gate must be the only thing over the video, so the layers in front of it hide as well.
     videoChromeSlot: (
       <>
-        {!isGated && (
+        {!isCovered && (
           <AfterFirstPicture>
             <VideoLayer isSplitView={isSplitView} />
           </AfterFirstPicture>

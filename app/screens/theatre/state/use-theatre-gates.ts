@@ -96,6 +96,7 @@ export function useTheatreGates({ channel, viewer, controls, actions }: TheatreG
       activeGate,
       ageGate,
       ageVerificationPresenting,
+      /** Whether a gate blocks the video. It may still be undecided, or blocked otherwise: see `useIsStreamBlocked`. */
       isGated,
       /** Whether the gate layer lies over the video: for a gate, or because the channel couldn't be loaded. */
       isCovered,

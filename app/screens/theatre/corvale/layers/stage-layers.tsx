@@ -54,7 +54,7 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
   const { splitVideoHeight, slots } = props;
   const { login, isLive, displayName } = useChannel();
   const isCompact = useCompactPlayer();
-  const { isCovered: isGated } = useLiveTheatre('gates');
+  const { isCovered } = useLiveTheatre('gates');
   const { playerMode } = useLiveTheatre('playback');
   const controls = useLiveTheatre('controls');
   const { backgroundBody } = useTheme().colors;
@@ -64,9 +64,9 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
   const isStopped = usePlaybackStop() !== null;
   const showsAd = useShowsAdOverlay();
 
-  const hasChrome = !isCompact && !isGated;
+  const hasChrome = !isCompact && !isCovered;
   // Split view keeps its chat under a gate, as the classic stage does.
-  const showsChat = !isCompact && (isGated ? isSplitView : isLive);
+  const showsChat = !isCompact && (isCovered ? isSplitView : isLive);
   const showsPane = showsChat || (isSplitView && !isCompact);
   const { markChatRendered } = useTheatreInteractiveReady();
   useEffect(() => {
@@ -125,8 +125,8 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
           {isSplitView && (
             <TakesRoom part="header">
               {slots.ribbon}
-              <CorvaleAdMetadataAnnotation channelName={displayName} adIsPlaying={showsAd && !isGated} />
-              <CorvaleSplitViewMetadataBar showActions={!isGated} />
+              <CorvaleAdMetadataAnnotation channelName={displayName} adIsPlaying={showsAd && !isCovered} />
+              <CorvaleSplitViewMetadataBar showActions={!isCovered} />
             </TakesRoom>
           )}
           {leaderboardPlacement === 'underPlayer' && !isInputActive && slots.leaderboardStrip}
