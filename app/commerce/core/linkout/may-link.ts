@@ -3,8 +3,8 @@ import { useStoreCountry } from '../store-country';
 
 /**
  * Whether the rules of the phone's store allow a link to the website's checkout: only for a store account of the United
- * States. Undefined until the store has named its country: show no link then, and wait with what it would push away. With
- * `enabled` false the store isn't asked.
+ * States. Undefined until the store has named its country, which can take seconds: show the store's prices without a link
+ * then, and shield them where a late link would move them. With `enabled` false the store isn't asked.
  */
 export function useMayLinkToCheckout(enabled = true): boolean | undefined {
   const hasStore = InAppPurchase.isAvailable;

@@ -1,6 +1,14 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, defineMessages, LoadingSpinner, StatusText, spacing } from '#app/components';
+import {
+  Button,
+  CoreText,
+  DoubleTapShield,
+  defineMessages,
+  LoadingSpinner,
+  StatusText,
+  spacing,
+} from '#app/components';
 import type { ExternalCheckoutPresentation } from '../checkout';
 import { type NimboTrayError, type NimboTrayProduct, nimboOfferDurationMonths } from '../offers';
 import { ExternalCheckoutCtaIcon, NimboCtaIcon, NimboCtaLabel } from './cta';
@@ -134,6 +142,8 @@ export function NimboTrayPurchase(props: NimboTrayPurchaseProps) {
         tighten={isLandscape}
         onTermsPress={props.onTermsPress}
       />
+      {/* A link that comes late pushes the button away. */}
+      <DoubleTapShield content={props.showLinkout} />
     </View>
   );
 }

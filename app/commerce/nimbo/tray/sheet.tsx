@@ -35,8 +35,8 @@ export function NimboTraySheet(props: NimboTrayProps) {
   const webPrice = getNimboTrayWebPrice(webOffers.offers, product.offer);
   const mayLink = useMayLinkToCheckout(isShown);
   const showLinkout = mayLink === true && trayError?.errorType !== 'eligibility';
-  // A link that came later would push the button away under the finger.
-  const isLoading = product.loading || pending || webOffers.loading || mayLink === undefined;
+  // The price doesn't wait for the store to name its country, only for what a link then looks like.
+  const isLoading = product.loading || (showLinkout && pending) || webOffers.loading;
   useNimboTrayTelemetry(props, product, trayError);
 
   const latestOnClose = useLatestRef(onClose);

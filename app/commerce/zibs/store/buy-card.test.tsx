@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { Activity, useState } from 'react';
 import { Platform } from 'react-native';
 import { afterEach, expect, test, vi } from 'vitest';
-import { createManualLifecycle, lifecycle } from '#app/platform';
+import { createManualLifecycle, lifecycle, noop } from '#app/platform';
 import { ChannelProvider } from '#app/theatre-session';
 import { createTestPlatform, installFakeHost, renderWithProviders, testChannel } from '#test/kit';
 import { BuyZibsCard } from './buy-card';
@@ -167,11 +167,13 @@ test('BuyZibsCard offers a retry when the store gives no prices, and asks again 
 test.each([
   ['usa', true],
   ['DEU', false],
+  ['unanswered', false],
 ])(
   'BuyZibsCard on iOS shows preview prices; storefront %s links to the website: %s',
   async (countryCode, links) => {
     vi.spyOn(Platform, 'OS', 'get').mockReturnValue('ios');
-    openCard({ getAppStoreCountryCode: async () => ({ countryCode }) });
+    const answer = countryCode === 'unanswered' ? new Promise(noop) : Promise.resolve({ countryCode });
+    openCard({ getAppStoreCountryCode: () => answer });
     expect(await screen.findAllByText('$1.09')).toHaveLength(2);
     expect(screen.queryByTestId('zibs-store-website') !== null).toBe(links);
   },

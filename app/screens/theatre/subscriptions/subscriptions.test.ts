@@ -1,11 +1,13 @@
-import { act } from '@testing-library/react';
+import { act, waitFor } from '@testing-library/react';
 import { describe, expect, it } from 'vitest';
-import { setViewerIdentity } from '#app/platform';
-import { getStorageValue } from '#app/storage';
+import { noop, setViewerIdentity } from '#app/platform';
+import { getStorageValue, setStorageValue } from '#app/storage';
 import { MobileCommerceSource } from '#app/telemetry';
-import { createTestPlatform, renderHookWithProviders } from '#test/kit';
+import { createTestPlatform, installFakeHost, renderHookWithProviders } from '#test/kit';
+import { createServiceGraphQLClient } from '../../../../test/kit/service';
 import { channelSalesOf } from '../state';
 import { toRows } from './gifts/grid-rows';
+import { usePanelOffers } from './model/use-panel-offers';
 import { nativePricingPreference, useProminentEntry } from './model/use-prominent-entry';
 import { resolveSupportPanelOpenContext } from './openers/provider';
 import { getSubscriptionBadge } from './pieces';
@@ -64,4 +66,31 @@ it('useProminentEntry stores the choice of a viewer whom the service names only 
     true,
     { 7: false },
   ]);
+});
+
+it.each([
+  ['the store’s prices don’t wait', false],
+  ['the website’s prices wait', true],
+])('usePanelOffers: %s until the store has named its country', async (_name, prefersWebsite) => {
+  let nameCountry: (answer: { countryCode: string }) => void = noop;
+  const country = new Promise((resolve) => {
+    nameCountry = resolve;
+  });
+  installFakeHost({ VexoraRNInAppPurchase: { getAppStoreCountryCode: () => country } });
+  const { client } = createServiceGraphQLClient({ viewer: 'me' });
+  const { platform } = createTestPlatform({ session: { isLoggedIn: true, userId: '7' } });
+  setStorageValue(nativePricingPreference, { 7: !prefersWebsite });
+  const options = {
+    channelLogin: 'orla',
+    commerceSessionId: 's',
+    mode: 'subscribe',
+    platform: 'IOS',
+    initialTier: undefined,
+  } as const;
+  const { result } = renderHookWithProviders(() => usePanelOffers(options), { graphql: client, platform });
+  await waitFor(() => expect(result.current.offers.loading).toBe(false));
+  expect([result.current.loading, result.current.pricingSwitch]).toEqual([prefersWebsite, null]);
+  await act(async () => nameCountry({ countryCode: 'US' }));
+  await waitFor(() => expect(result.current.loading).toBe(false));
+  expect(result.current.pricingSwitch?.showWebPricing).toBe(prefersWebsite);
 });

@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { PromotionalOfferBanner } from '#app/commerce/subscriptions';
-import { CoreText, defineMessages, spacing } from '#app/components';
+import { CoreText, DoubleTapShield, defineMessages, spacing } from '#app/components';
 import { useOrientation } from '#app/host';
 import { GiftBundleGrid, GiftEmAllCard } from '../gifts';
 import type { SupportPanelModel } from '../model';
@@ -58,17 +58,21 @@ export function GiftPage({ panel }: { panel: SupportPanelModel }) {
           }
         />
       )}
-      <GiftBundleGrid
-        bundles={giftBundles}
-        selectedBundleId={selectedId}
-        isPurchasing={isPurchasing}
-        isAnonymous={panel.isAnonymous}
-        isPortrait={isPortrait}
-        loading={panel.loading}
-        error={error}
-        onRetry={panel.offers.retry}
-        onSelect={panel.chooseBundle}
-      />
+      <View>
+        <GiftBundleGrid
+          bundles={giftBundles}
+          selectedBundleId={selectedId}
+          isPurchasing={isPurchasing}
+          isAnonymous={panel.isAnonymous}
+          isPortrait={isPortrait}
+          loading={panel.loading}
+          error={error}
+          onRetry={panel.offers.retry}
+          onSelect={panel.chooseBundle}
+        />
+        {/* The switch above can come after the prices. */}
+        <DoubleTapShield content={pricingSwitch !== null} />
+      </View>
       <SupportPanelFooter mode="gift" onTermsOfSale={panel.events.termsOfSale} />
     </Page>
   );
