@@ -63,7 +63,11 @@ const messages = defineMessages({
       'There was an issue with your Google Play app. You will not be able to make any purchases until you resolve this issue.',
   },
   notSoldHereTitle: { id: 'Purchase.notSoldHereTitle', defaultMessage: 'Not available in the app' },
-  notSoldHere: { id: 'Purchase.notSoldHere', defaultMessage: "This phone's store can't sell you this." },
+  notSoldHere: {
+    id: 'Purchase.notSoldHere',
+    defaultMessage:
+      "Your store account can't buy this. Check its settings in the store's app, then come back.",
+  },
   unexpected: { id: 'xAtr/o', defaultMessage: 'An unexpected error occurred. Please try again.' },
 });
 
