@@ -31,3 +31,10 @@ it.each([
   expect(format(9.5, { style: 'currency', currency: 'EUR', currencyDisplay: 'name' })).toContain('EUR');
   expect(format(12345, { notation: 'compact', compactDisplay: 'long' })).toMatch(/^12\D?345$/);
 });
+
+it('rounds down where it is asked to', () => {
+  const format = createFormatter('ja-JP', 'ja');
+  const compact = { notation: 'compact', maximumFractionDigits: 1 };
+  expect(format(49500, compact)).toBe('5万');
+  expect(format(49500, { ...compact, roundingMode: 'trunc' })).toBe('4.9万');
+});

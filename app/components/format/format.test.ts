@@ -33,6 +33,16 @@ describe('numbers', () => {
   });
 });
 
+it('formatCompactNumberFloor rounds down in languages that count by 10,000, too', () => {
+  const format = (locale: string, value: number) => formatCompactNumberFloor(createIntl({ locale }), value);
+  expect(['ja', 'ko', 'zh'].map((locale) => format(locale, 49_500))).toEqual(['4.9万', '4.9만', '4.9万']);
+  expect([14_950, 99_999, 99_999_999].map((value) => format('ja', value))).toEqual([
+    '1.4万',
+    '9.9万',
+    '9990万',
+  ]);
+});
+
 it('shortCount takes the plural form of the short number', () => {
   const formOf = (count: number) => new Intl.PluralRules('ru').select(count);
   expect([22, 18_622].map(formOf)).toEqual(['few', 'few']);
