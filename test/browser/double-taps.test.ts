@@ -68,21 +68,47 @@ it('Double taps: one on a held message decides about no other, also if a colleag
   await allow('three').click({ trial: true });
 });
 
-it('Double taps: "Ban" doesn’t lift the ban of a colleague who was faster', async () => {
-  const page = await openMarlow();
+/** Opens the menu of a new message, and returns its entry of that name. */
+async function openMenu(page: Page, name: string): Promise<Locator> {
   say('good evening');
   const message = page.getByTestId('chat-message').filter({ hasText: 'good evening' });
   await message.hover({ position: { x: 370, y: 10 } });
   await page.mouse.down();
   await page.getByTestId('chat-message-menu').waitFor();
   await page.mouse.up();
-  const entry = page.getByRole('menuitem', { name: 'Ban', exact: true });
+  const entry = page.getByRole('menuitem', { name, exact: true });
   await entry.click({ trial: true });
+  return entry;
+}
+
+it('Double taps: "Ban" doesn’t lift the ban of a colleague who was faster', async () => {
+  const page = await openMarlow();
+  const entry = await openMenu(page, 'Ban');
   const tapped = await tapOnceChanged(entry);
   app.service.control('chat-ban', { channel: 'marlow', login: 'mira' });
   await tapped();
   // An entry that acts closes the menu.
   expect(await page.getByRole('menuitem', { name: 'Unban' }).isVisible()).toBe(true);
+});
+
+it('Double taps: "Delete message" hits no other entry once a colleague has deleted it', async () => {
+  const page = await openMarlow();
+  const entry = await openMenu(page, 'Delete message');
+  const tap = await entry.evaluateHandle((element) => {
+    const { left, top, height } = element.getBoundingClientRect();
+    const nextFrame = () => new Promise(requestAnimationFrame);
+    const tapped = (async () => {
+      while (element.isConnected) await nextFrame();
+      await nextFrame();
+      const hit = document.elementFromPoint(left + 60, top + height / 2);
+      for (const type of ['mousedown', 'mouseup', 'click'])
+        hit?.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, view: window }));
+    })();
+    return { tapped };
+  });
+  app.service.control('chat-delete', { channel: 'marlow' });
+  await tap.evaluate(({ tapped }) => tapped);
+  expect(await page.getByTestId('chat-message-menu').isVisible()).toBe(true);
 });
 
 it('Double taps: one on "Leave" leaves the raid', async () => {

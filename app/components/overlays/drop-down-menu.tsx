@@ -1,11 +1,12 @@
-import { memo, type ReactNode } from 'react';
+import { memo, type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useOnChange } from '#app/platform';
+import { DoubleTapShield } from '../core';
 import { radii, spacing, useTheme } from '../theme';
 import { type AnchorRef, useAnchoredPosition } from './anchored-position';
 import { Scrim, useAppear } from './appear';
-import { DropDownMenuItem, type DropDownMenuItemProps } from './menu-rows';
+import { DropDownMenuItem, type DropDownMenuItemProps, RowCountContext } from './menu-rows';
 import { ModalWindow } from './modal-window';
 import { useFloating } from './placement';
 import { ScreenReaderClose } from './screen-reader-close';
@@ -65,6 +66,7 @@ function DropDownMenuContent({
     gap: GAP,
     mayCoverAnchor: true,
   });
+  const [rowCount, setRowCount] = useState(0);
   const hasChoices = items.some(({ selected }) => selected !== undefined);
   return (
     <ModalWindow accessibilityLabel={accessibilityLabel} onRequestClose={onRequestClose} testID={testID}>
@@ -85,11 +87,15 @@ function DropDownMenuContent({
           ]}
         >
           <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
-            {items.map(({ id, ...item }, at) => (
-              <DropDownMenuItem key={id ?? at} {...item} />
-            ))}
-            {children}
+            <RowCountContext value={setRowCount}>
+              {items.map(({ id, ...item }, at) => (
+                <DropDownMenuItem key={id ?? at} {...item} />
+              ))}
+              {children}
+            </RowCountContext>
           </ScrollView>
+          {/* A row that comes or goes puts another one under the finger. */}
+          {rowCount > 0 && <DoubleTapShield content={rowCount} />}
           <ScreenReaderClose onPress={onRequestClose} />
         </Animated.View>
       </View>

@@ -1,5 +1,6 @@
-import { memo } from 'react';
+import { createContext, type Dispatch, memo, type SetStateAction, useContext, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { noop } from '#app/platform';
 import { CoreText, Interactable, type InteractableProps } from '../core';
 import { IconCheck, type IconComponent } from '../icons';
 import { spacing, useTheme } from '../theme';
@@ -23,6 +24,18 @@ const styles = StyleSheet.create({
   },
 });
 
+/** Sets how many rows a menu has. Each of them counts itself, since any component can render one. */
+export const RowCountContext = createContext<Dispatch<SetStateAction<number>>>(noop);
+
+function useCountedRow(): void {
+  const setRowCount = useContext(RowCountContext);
+  // Before the browser or phone shows the change.
+  useLayoutEffect(() => {
+    setRowCount((count) => count + 1);
+    return () => setRowCount((count) => count - 1);
+  }, [setRowCount]);
+}
+
 export interface DropDownMenuItemProps
   extends Pick<InteractableProps, 'onPress' | 'disabled' | 'accessibilityLabel' | 'testID'> {
   id?: string;
@@ -42,6 +55,7 @@ export function DropDownMenuItem({
   accessibilityLabel,
   ...rest
 }: Omit<DropDownMenuItemProps, 'id'>) {
+  useCountedRow();
   const Icon = figure?.icon;
   const isChoice = selected !== undefined;
   return (
