@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
 import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
+import { pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 import { responseTo } from './responses';
 
@@ -74,4 +75,21 @@ it('a theatre reports a purchase on its own page, also after a look at a profile
     return reported();
   }
   expect(await locations(lookAtProfile)).toEqual(await locations());
+});
+
+it('the feed stays on its page when a raid takes the small player to another channel', async () => {
+  app.service.control('forget-records');
+  const page = await app.openAs('ada', '/?channel=orla');
+  await expectPlaying(page.locator('[data-surface="VexoraRNTheatre"] video'));
+  await pressControl(page, 'player-controls-minimize');
+  await app.waitForListener('raid-v1');
+  app.service.control('perform', { scene: 'raid', channel: 'orla', target: 'pax', seconds: 1 });
+  await page.getByRole('button', { name: 'Mini player: Pax' }).waitFor();
+  await page.getByTestId('subfeed-chip-live-stories').click();
+  await page.getByTestId('feed-stream-marlow').waitFor();
+  await uploadAnalytics(page);
+  const pagesOf = (name?: string) =>
+    new Set(recordsOf('analytics', name).map(({ details }) => details.page_session_id));
+  const viewed = pagesOf('pageview');
+  expect([...pagesOf()].filter((id) => id && !viewed.has(id))).toEqual([]);
 });
