@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
-import { clamp, isRightToLeft } from '#app/platform';
+import { clamp } from '#app/platform';
 import { clampAnimationDurationMs } from '../motion/animation-engine';
-import { type ColorRole, progressBarSize, radii, useTheme } from '../theme';
+import { type ColorRole, progressBarSize, radii, startSide, useTheme } from '../theme';
 import { useCountdown } from './countdown';
 
 const HEIGHTS = {
@@ -95,7 +95,7 @@ function CountdownBar({ animationDuration = 0, ...props }: ProgressBarProps) {
           {
             borderRadius: cornerOf(props),
             backgroundColor: props.fillColor ?? colors[FILLS[status]],
-            transformOrigin: isRightToLeft() ? 'right' : 'left',
+            transformOrigin: startSide(),
           },
           drained,
         ]}

@@ -13,6 +13,9 @@ export const isRightToLeftText = (text: string): boolean => STARTS_RIGHT_TO_LEFT
 
 const MIRRORED = { transform: [{ scaleX: -1 }] };
 
+/** The side where lines begin, as the origin of what grows and drains along them. */
+export const startSide = () => (isRightToLeft() ? 'right' : 'left');
+
 export const rtlMirrorStyle = () => (isRightToLeft() ? MIRRORED : undefined);
 
 /** Keeps a timeline or a clock running from left to right in right-to-left languages. */

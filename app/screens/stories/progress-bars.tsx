@@ -1,7 +1,7 @@
 import { memo, useEffect, useMemo, useState } from 'react';
 import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
-import { clampAnimationDurationMs } from '#app/components';
-import { clock, isRightToLeft } from '#app/platform';
+import { clampAnimationDurationMs, startSide } from '#app/components';
+import { clock } from '#app/platform';
 
 interface SegmentProgressBarsProps {
   segmentCount: number;
@@ -40,7 +40,7 @@ export const SegmentProgressBars = memo(function SegmentProgressBars(props: Segm
     };
   }, [bar, run, paused]);
 
-  const transformOrigin = isRightToLeft() ? 'right' : 'left';
+  const transformOrigin = startSide();
   return (
     <View aria-hidden style={[styles.row, { paddingHorizontal }]}>
       {Array.from({ length: segmentCount }, (_, index) => {

@@ -1,8 +1,15 @@
 import { Fragment, useState } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { defineMessages, formatCompactNumber, spacing, Title, useLayoutSize } from '#app/components';
-import { isRightToLeft, useTicks } from '#app/platform';
+import {
+  defineMessages,
+  formatCompactNumber,
+  spacing,
+  startSide,
+  Title,
+  useLayoutSize,
+} from '#app/components';
+import { useTicks } from '#app/platform';
 import { totalPoolPoints } from '#app/pubsub';
 import { PointsIcon } from '../../channel-points';
 import type { PredictionPayload } from '../../predictions';
@@ -35,7 +42,7 @@ function PointsVsRow({ outcomes, pointsImageURL }: Pick<PredictionPayload, 'outc
   const room = useLayoutSize();
   const row = useLayoutSize();
   const scale = room.size && row.size ? Math.min(1, room.size.width / row.size.width) : 1;
-  const fit = { transform: [{ scale }], transformOrigin: isRightToLeft() ? 'right' : 'left' };
+  const fit = { transform: [{ scale }], transformOrigin: startSide() };
   return (
     <View onLayout={room.onLayout}>
       <View style={[styles.row, fit]} onLayout={row.onLayout} testID={TEST_ID}>

@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
-import { clampAnimationDurationMs, useCountdown } from '#app/components';
+import { clampAnimationDurationMs, startSide, useCountdown } from '#app/components';
 
 interface DepletingBarProps {
   durationSeconds: number;
@@ -13,7 +13,7 @@ interface DepletingBarProps {
   testID: string;
 }
 
-/** A bar that runs out towards its left edge. */
+/** A bar that runs out towards the side where lines begin. */
 export function DepletingBar({
   durationSeconds,
   color,
@@ -34,12 +34,15 @@ export function DepletingBar({
   const scale = useAnimatedStyle(() => ({ transform: [{ scaleX: percent.get() / 100 }] }));
   return (
     <View style={[styles.track, trackStyle]} testID={testID}>
-      <Animated.View style={[styles.fill, { backgroundColor: color }, scale]} testID={`${testID}-fill`} />
+      <Animated.View
+        style={[styles.fill, { backgroundColor: color, transformOrigin: startSide() }, scale]}
+        testID={`${testID}-fill`}
+      />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   track: { height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: 'rgba(255, 255, 255, 0.3)' },
-  fill: { width: '100%', height: '100%', transformOrigin: 'left' },
+  fill: { width: '100%', height: '100%' },
 });

@@ -18,9 +18,10 @@ import {
   IconClose,
   radii,
   spacing,
+  startSide,
   useTheme,
 } from '#app/components';
-import { clock, isRightToLeft, useAnnouncement } from '#app/platform';
+import { clock, useAnnouncement } from '#app/platform';
 import { CountdownRing } from './countdown-ring';
 
 export const PENDING_BAR_HEIGHT = 50;
@@ -104,7 +105,7 @@ function DrainFill({ fraction }: { fraction: SharedValue<number> }) {
   const drained = useAnimatedStyle(() => ({ transform: [{ scaleX: fraction.get() }] }));
   return (
     <Animated.View
-      style={[styles.drain, { transformOrigin: isRightToLeft() ? 'right' : 'left' }, drained]}
+      style={[styles.drain, { transformOrigin: startSide() }, drained]}
       testID="quick-cheer-pending-drain"
     />
   );
