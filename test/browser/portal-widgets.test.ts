@@ -80,7 +80,7 @@ it('widgets page through moderators, follow pushes and remember the queue filter
   app.service.control('chat-moderator', { channel: 'marlow', login: 'yuki' });
   await moderators.getByText('雪 (yuki)').waitFor();
   app.service.control('chat-ban', { channel: 'marlow', login: 'zuza', seconds: 300 });
-  await widget(page, 'Mod actions').getByText('Timed out for 5m by Marlow').waitFor();
+  await widget(page, 'Mod actions').getByText('Timed out for 5 min by Marlow').waitFor();
 
   app.service.control('chat-say', { channel: 'marlow', login: 'mira', text: 'darn bridge' });
   await page.getByText('darn bridge').waitFor();

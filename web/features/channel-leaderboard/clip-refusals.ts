@@ -1,4 +1,4 @@
-import { formatMessage, formatShortDuration } from '#web/platform';
+import { formatDuration, formatMessage } from '#web/platform';
 
 type ErrorCode = string | null | undefined;
 
@@ -38,7 +38,7 @@ export function clipPermissionText(errorCode: ErrorCode, requiredMinutes: number
   if (errorCode === FOLLOWING_LENGTH && requiredMinutes) {
     return formatMessage(
       'Follow for {duration} to clip',
-      { duration: formatShortDuration(requiredMinutes * 60) },
+      { duration: formatDuration(requiredMinutes * 60) },
       TEXTS,
     );
   }

@@ -2,10 +2,12 @@ import { gql } from '@apollo/client';
 import { expect, test, vi } from 'vitest';
 import { loadPageWith, setUpPage } from '../testing';
 import {
+  formatDuration,
   formatMessage,
   formatNumber,
   formatRelativeTime,
   getGraphQLClient,
+  loadPageTexts,
   pageExperiments,
   pageLogger,
   pageSettings,
@@ -34,6 +36,15 @@ test.each([
   const table = { _: 'Test', 'pt-BR': '{n} presentes para {who}', de: '{n} Geschenke für {who}' };
   const text = '{n, plural, one {# gift} other {# gifts}} for {who}';
   expect(formatMessage(text, { n: 2, who: '<b>' }, table)).toBe(expected);
+});
+
+test.each([
+  ['en', '0 sec', '1 min', '1 hr, 30 min', '3 months'],
+  ['de', '0 Sek.', '1 Min.', '1 Std., 30 Min.', '3 Monate'],
+])('formatDuration in %s names up to two units', async (language, ...expected) => {
+  loadPageWith({ language });
+  await loadPageTexts();
+  expect([0, 60, 5401, 90 * 86_400].map(formatDuration)).toEqual(expected);
 });
 
 test('formatNumber takes a style, and formatRelativeTime picks a unit or takes one', () => {

@@ -6,6 +6,7 @@ export { type ExperimentBucket, pageExperiments, startExperiments } from './expe
 export { getGraphQLClient } from './graphql';
 export {
   formatDate,
+  formatDuration,
   formatMessage,
   formatNumber,
   formatRelativeTime,

@@ -71,3 +71,21 @@ export function formatRelativeTime(date: Date | number, { units }: { units?: Tim
   const unit = units ?? fitting ?? 'second';
   return intl().formatRelativeTime(Math.trunc(distance / UNIT_MS[unit]), unit, { numeric: 'auto' });
 }
+
+const DURATION_UNITS = ['month', 'week', 'day', 'hour', 'minute', 'second'] as const;
+
+/** Formats seconds for viewers, in the two largest units that they fill: "10 min", "1 hr, 30 min" or "3 months". */
+export function formatDuration(seconds: number): string {
+  const parts: string[] = [];
+  let rest = Math.max(0, seconds) * 1000;
+  for (const unit of DURATION_UNITS) {
+    const count = Math.floor(rest / UNIT_MS[unit]);
+    rest %= UNIT_MS[unit];
+    if (count === 0 && (unit !== 'second' || parts.length > 0)) continue;
+    // The short form of a month is an unusual one: "1 mth".
+    const unitDisplay = unit === 'month' ? 'long' : 'short';
+    parts.push(intl().formatNumber(count, { style: 'unit', unit, unitDisplay }));
+    if (parts.length === 2) break;
+  }
+  return intl().formatList(parts, { type: 'unit', style: 'short' });
+}

@@ -7,7 +7,7 @@ import {
   SourceIconUnlock,
   SourceIconWarning,
 } from '#web/core-ui/icons';
-import { formatMessage, formatShortDuration } from '#web/platform';
+import { formatDuration, formatMessage } from '#web/platform';
 import { ActivityFeedItem, useDisplayNameByLogin, useDisplayNameByUserID } from '../feed';
 
 const OWNER = { _: 'ModActionsWidget' };
@@ -27,7 +27,7 @@ function describe({ action, args: [first, second] }: ModerationAction, by: strin
     case 'ban':
       return { Icon: SourceIconBan, text: formatMessage('Banned by {by}', { by }, OWNER), detail: first };
     case 'timeout': {
-      const values = { by, duration: formatShortDuration(Number(first) || 0) };
+      const values = { by, duration: formatDuration(Number(first) || 0) };
       const text = formatMessage('Timed out for {duration} by {by}', values, OWNER);
       return { Icon: SourceIconTimeout, text, detail: second };
     }
