@@ -87,10 +87,13 @@ export const orderScheduleSections = (
   second: readonly Omit<ScheduleSection, 'isFirst'>[],
 ): ScheduleSection[] => [...first, ...second].map((section, index) => ({ ...section, isFirst: index === 0 }));
 
-function dayTitle({ formatMessage, formatDate }: IntlShape, date: number, now: number): string {
+function dayTitle({ formatMessage, formatDate, locale }: IntlShape, date: number, now: number): string {
   // Rounded, since a day on which the clocks change isn't 24 hours long.
   const near = NEAR_DAYS.get(Math.round((midnightOf(date) - midnightOf(now)) / DAY_MS));
-  return near ? formatMessage(near) : formatDate(date, { weekday: 'long', month: 'long', day: 'numeric' });
+  if (near) return formatMessage(near);
+  const day = formatDate(date, { weekday: 'long', month: 'long', day: 'numeric' });
+  // Many languages write days in small letters, but not at the start of a heading.
+  return day.charAt(0).toLocaleUpperCase(locale) + day.slice(1);
 }
 
 /** One timeline: the past broadcasts, then what is to come. */
