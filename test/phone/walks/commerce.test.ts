@@ -40,13 +40,6 @@ describeWalks({
     'zibs-tray-get-zibs',
     see('This device has no store to buy Zibs in.'),
   ],
-  'support panel': [
-    theatre('orla'),
-    press('support-subscribe'),
-    find('subscription-card-1'),
-    'support-panel-mode-gift',
-    find('gift-bundle-5'),
-  ],
   'single gift': [
     ...chat('orla'),
     // Unlike Noor, no subscriber.
@@ -98,6 +91,13 @@ describeWalks(
 
 describeWalks(
   {
+    'support panel': [
+      theatre('orla'),
+      press('support-subscribe'),
+      find('subscription-card-1'),
+      'support-panel-mode-gift',
+      find('gift-bundle-5'),
+    ],
     'promotion banner': [
       setFlags({ pemmaro_promo_banners: 'treatment' }),
       ...chat('orla'),

@@ -57,6 +57,6 @@ describeWalks({
     control('goal-sub', { channel: 'juniper' }),
     'chat-creatorgoal-line',
     'corvale-creator-goal-sheet-cta-subscribe',
-    find('subscription-card-1'),
+    find('support-panel-mode-gift'),
   ],
 });
