@@ -16,6 +16,7 @@ export * from './parse-integer';
 export * from './parse-time';
 export * from './random';
 export * from './redact';
+export * from './search-key';
 export * from './share';
 export * from './ticks';
 export * from './timer';

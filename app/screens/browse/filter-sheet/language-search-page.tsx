@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreText, IconCheck, Interactable, spacing } from '#app/components';
+import { toSearchKey } from '#app/platform';
 import {
   getNativeOrderedLanguages,
   filterSheetMessages as messages,
@@ -11,9 +12,6 @@ import {
   useLanguageLabels,
 } from '../filters';
 import { FilterSearchInput, FilterSectionHeader } from './search-controls';
-
-/** Drops accents and letter case, so that "francais" finds "Français". */
-const toSearchKey = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 
 /** Lists the broadcaster languages. A row toggles its language, and the page stays open for more. */
 export function LanguageSearchPage() {

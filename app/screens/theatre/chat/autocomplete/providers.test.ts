@@ -80,9 +80,10 @@ it('getMentionMatches names people by display name, or by login where chat can�
     { login: 'mira', displayName: 'MIRA' },
   ]);
   const names = (word: string) => getMentionMatches(word, lookup)?.map(({ replacement }) => replacement);
-  expect([names('@'), names('@tomá'), names('@x'), names('mira')]).toEqual([
+  expect([names('@'), names('@tomá'), names('@Mİ'), names('@x'), names('mira')]).toEqual([
     ['@Orla', '@tomas', '@MIRA'],
     ['@tomas'],
+    ['@MIRA'],
     [],
     undefined,
   ]);
