@@ -5,7 +5,7 @@ export const DEFAULT_TIMEOUT_DURATION = 600;
 const DECIMAL = /^[+-]?(\d+(\.\d*)?|\.\d+)(e[+-]?\d+)?$/i;
 
 /** Removes one leading "@" from a login. The case is kept: notices repeat the login as typed. */
-export const normalizeLogin = (text: string): string => text.replace(/^@/, '');
+export const normalizeLogin = (text: string): string => text.replace(/^[@＠]/, '');
 
 function splitFirstWord(text: string): [word: string, rest: string | undefined] {
   const [, word = '', rest] = /^(\S+)(?:\s+([\s\S]+))?$/.exec(text.trim()) ?? [];

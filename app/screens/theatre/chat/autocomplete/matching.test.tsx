@@ -31,6 +31,13 @@ it('findMatches finds the whole word that the caret is in, and how many blanks s
   expect(search('hey ', 4)).toBeUndefined();
 });
 
+it('findMatches takes a sign in full width for the usual one, and replaces it', () => {
+  const mira = match('@mi', '@Mira');
+  const getMatches = (word: string) => (word === mira.current ? [mira] : null);
+  const found = findMatches('＠mi', 3, [{ ...names, getMatches }]);
+  expect(found?.matches).toEqual([{ ...mira, current: '＠mi' }]);
+});
+
 it.each([
   ['hey @mi', 7, match('@mi', '@Mira'), 'hey @Mira |'],
   ['@mi there', 3, match('@mi', '@Mira'), '@Mira| there'],

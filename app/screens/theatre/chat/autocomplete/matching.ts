@@ -23,12 +23,16 @@ export function findMatches(
   const toWordEnd = text.slice(caret).search(/\s/);
   const end = toWordEnd < 0 ? text.length : caret + toWordEnd;
   const pieces = text.slice(0, end).split(/\s/);
-  const word = pieces.at(-1);
-  if (!word) return null;
+  const typed = pieces.at(-1);
+  if (!typed) return null;
+  // Japanese keyboards also type these signs in full width.
+  const word = typed.replace(/^[＠／]/, (sign) => sign.normalize('NFKC'));
   for (const provider of providers) {
     if (byTab && !provider.canBeTriggeredByTab) continue;
-    const matches = provider.getMatches(word, byTab, pieces.length - 1);
-    if (matches) return byTab && matches.length === 0 ? null : { matches, matchedCursorPosition: end };
+    const found = provider.getMatches(word, byTab, pieces.length - 1);
+    if (!found) continue;
+    const matches = word === typed ? found : found.map((match) => ({ ...match, current: typed }));
+    return byTab && matches.length === 0 ? null : { matches, matchedCursorPosition: end };
   }
   return null;
 }

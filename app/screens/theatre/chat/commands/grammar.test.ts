@@ -16,6 +16,8 @@ it.each<[string, ParsedChatCommand | ReturnType<typeof invalid>]>([
   ['/color #abc', invalid('color')],
   ['/ban', { kind: 'moderation', command: 'ban', args: '' }],
   ['/Slow 30 ', { kind: 'moderation', command: 'slow', args: '30 ' }],
+  ['／ｂａｎ ＠mira', { kind: 'moderation', command: 'ban', args: '＠mira' }],
+  ['／(^o^)＼', { kind: 'send', text: '／(^o^)＼' }],
   ['.clear', { kind: 'moderation', command: 'clear', args: '' }],
   ['/announceblue hello', { kind: 'announce', color: 'BLUE', message: 'hello' }],
   ['/help', { kind: 'help', command: null }],

@@ -54,7 +54,11 @@ const COMMAND = /^([/.])([a-z0-9]+)\s*([\s\S]+)?$/i;
 const VOTE_CHOICE = /^\d{1,3}$/;
 
 /** Normalizes a typed name; people often write it with "@". */
-export const normalizeLogin = (name: string): string => name.trim().replace(/^@/, '').toLowerCase();
+export const normalizeLogin = (name: string): string =>
+  name
+    .trim()
+    .replace(/^[@＠]/, '')
+    .toLowerCase();
 
 /** Parses a command's arguments; null when they are invalid. */
 type ReadArguments = (args: string) => ParsedChatCommand | null;
@@ -130,16 +134,23 @@ const COMMANDS = new Map<string, { usage: string; read: ReadArguments }>([
 ]);
 
 /**
+ * The draft as it is read. Japanese keyboards also type "／ｂａｎ", in full width, which must not be sent for all to see.
+ * What else begins with "／" is left alone, such as a face.
+ */
+const readableDraft = (text: string): string =>
+  text.trimStart().replace(/^／[\w０-９Ａ-Ｚａ-ｚ]+/, (command) => command.normalize('NFKC'));
+
+/**
  * Whether the text is a command, which message-only restrictions don't block. Leading spaces are ignored:
  * they are trimmed before sending.
  */
 export function isTypingCommand(text: string): boolean {
-  const draft = text.trimStart();
+  const draft = readableDraft(text);
   return /^[/.]/.test(draft) && !/^[/.]me/.test(draft);
 }
 
 export function parseChatCommand(text: string): ParsedChatCommand {
-  const draft = text.trimStart();
+  const draft = readableDraft(text);
   const message = { kind: 'send', text: draft.trimEnd() } as const;
   const [, mark, typed, args = ''] = COMMAND.exec(draft) ?? [];
   const name = typed?.toLowerCase();
