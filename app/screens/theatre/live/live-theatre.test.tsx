@@ -1,7 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react';
-import { Profiler } from 'react';
+import { Profiler, useState } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type HostViewImplementation, registerHostView } from '#app/host';
+import { noop, PlatformProvider, type PlatformServices } from '#app/platform';
 import {
   CORVALE_FLAG,
   type PlayerTrackingStore,
@@ -140,6 +141,30 @@ it('LiveTheatreScreen marks its events as the Corvale stage’s before the first
   await open('juniper', { onCorvale: true });
   expect(screen.getByTestId('corvale-stage')).toBeDefined();
   expect(tracking?.get()).toMatchObject({ isCorvalePlayer: true, isCorvaleUi: true });
+});
+
+it('TheatreScreen keeps the theatre of somebody who logs in, although the stage’s experiment is assigned by viewer', async () => {
+  const { platform } = createTestPlatform();
+  const flags = { ...platform.flags, awaitsViewer: () => true } as PlatformServices['flags'];
+  let logIn = noop;
+  function Theatre() {
+    const [isLoggedIn, setLoggedIn] = useState(false);
+    logIn = () => setLoggedIn(true);
+    return (
+      <PlatformProvider services={{ ...platform, flags, session: { ...platform.session, isLoggedIn } }}>
+        <TheatreScreen />
+      </PlatformProvider>
+    );
+  }
+  renderScreen(
+    Theatre,
+    { name: 'Theatre', params: { channelLogin: 'orla' } },
+    { push: createTestPush().client },
+  );
+  await act(() => vi.advanceTimersByTimeAsync(100));
+  const theatre = screen.getByTestId('theatre-screen');
+  act(logIn);
+  expect(screen.getByTestId('theatre-screen')).toBe(theatre);
 });
 
 it('LiveTheatreScreen says that the broadcast is over, though the record still has its stream', async () => {
