@@ -1,7 +1,13 @@
 import { ChannelPointsButton } from '#app/community/channel-points/button';
 import { useWatchStreakPill } from '#app/community/channel-points/streaks';
 import { lazyComponent, useDeferUntilClosed, useOpenedOnce } from '#app/components';
-import { createStorageKey, useStorage } from '#app/storage';
+import {
+  createStorageKey,
+  getStorageValue,
+  isStorageHydrated,
+  useStorage,
+  whenStorageSettled,
+} from '#app/storage';
 import { ErrorBoundary } from '#app/telemetry';
 import { channelState, useChannel, useChannelState, useChatHandle } from '#app/theatre-session';
 import { useChatInputData } from '../input-data';
@@ -59,14 +65,21 @@ export function PointsTrayButton({
 
   const isNew = seen.isHydrated && !seen.value && !hasFailed;
 
-  function open(): void {
-    if (isActive || !isNew) {
+  function openFirst(): void {
+    const isKnown = isStorageHydrated(channelPointsFtueSeen);
+    if (!isKnown || getStorageValue(channelPointsFtueSeen)) {
       onPress();
       return;
     }
     chat.dismissComposerKeyboard();
     seen.setValue(true);
     setIntroducing(true);
+  }
+  function open(): void {
+    if (isActive || hasFailed) onPress();
+    else if (seen.isSettled) openFirst();
+    // Right after the app's start, it is still being read whether the viewer knows the tray.
+    else void whenStorageSettled(channelPointsFtueSeen).then(openFirst);
   }
   return (
     <>
