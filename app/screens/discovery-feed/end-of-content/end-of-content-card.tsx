@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Button, CoreText, defineMessages, Layout, ThemeRegion, Title } from '#app/components';
 import { AlarmSiren, QuietStage } from './pictures';
 
@@ -11,6 +11,9 @@ const messages = defineMessages({
   browse: { id: 'Q7pazP', defaultMessage: 'Browse Categories' },
 });
 
+/** On a lower screen, the picture of a card that replaces the list would lie under the categories. */
+const ROOMY_HEIGHT = 560;
+
 export interface EndOfContentCardProps {
   onReload?(): void;
   /** Whether the card replaces the whole list. */
@@ -20,6 +23,7 @@ export interface EndOfContentCardProps {
 /** The end-of-feed message below the last card of a list that scrolls freely. */
 export function EndOfContentCard({ onReload, fillHeight = false }: EndOfContentCardProps) {
   const { formatMessage } = useIntl();
+  const hasPicture = useWindowDimensions().height >= ROOMY_HEIGHT || !fillHeight;
   return (
     <ThemeRegion theme="dark" style={fillHeight && StyleSheet.absoluteFill} testID="end-of-content-card">
       <Layout
@@ -33,11 +37,13 @@ export function EndOfContentCard({ onReload, fillHeight = false }: EndOfContentC
         paddingTop="s5"
         paddingBottom="s5"
       >
-        <Layout marginBottom="s4" alignItems="center">
-          <View testID="end-of-content-glyph">
-            <AlarmSiren size={116} />
-          </View>
-        </Layout>
+        {hasPicture && (
+          <Layout marginBottom="s4" alignItems="center">
+            <View testID="end-of-content-glyph">
+              <AlarmSiren size={116} />
+            </View>
+          </Layout>
+        )}
         <Layout marginBottom="s1">
           <Title size="display" textAlign="center" testID="end-of-content-title">
             {formatMessage(messages.title)}
