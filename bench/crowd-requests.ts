@@ -84,6 +84,8 @@ try {
   const streamBegin = await requestsWithin(ALL_MS);
   service.control('perform', { scene: 'raid', channel: 'orla', target: 'pax', seconds: 10 });
   const raidAnnouncement = await requestsWithin(9000);
+  // Their number sets how long later requests wait: here half of 30 seconds.
+  service.control('viewers', { login: 'orla', count: 300_000 });
   const raidArrival = await requestsWithin(ALL_MS);
   const requests: CrowdRequests = {
     pushRestart,

@@ -6,16 +6,19 @@ import { execFileSync } from 'node:child_process';
 import { createAdReports } from '#app/ads/in-stream/tracking';
 import { pickDepartureTime, runAtJoinTime } from '#app/community/highlights/raid/model';
 import {
+  afterHold,
   type Clock,
   clock,
   createFactRead,
   createReconnectBackoff,
   createRepeat,
   type FactRead,
+  holdRequestsAbout,
   joinAudience,
   obeyRetryAfter,
   patientSpreadMs,
   runAtSharedMoment,
+  SOON_MS,
 } from '#app/platform';
 import { LIVE_SPREAD_MS, TolvarClient } from '#app/pubsub/client';
 import { GIFT_SPREAD_MS } from '#app/pubsub/topics';
@@ -174,6 +177,13 @@ async function restartPush({ read }: Phone): Promise<() => void> {
   return () => client.close();
 }
 
+/** Sends what picture and chat need, and the rest when the phone no longer holds it back. */
+function sendInTwoParts(send: Phone['send'], times: RequestTimes): void {
+  send(times.filter((ms) => ms < AT_ONCE_MS));
+  const later = times.filter((ms) => ms >= AT_ONCE_MS);
+  afterHold(() => send(later.map((ms) => ms - (later[0] ?? 0))));
+}
+
 await crowd('push restarts', restartPush);
 await crowd('  and GraphQL is down for 130 s', restartPush, { seconds: 130 });
 await crowd('  and says "Retry-After: 30"', restartPush, { seconds: 130, retryAfter: '30' });
@@ -214,16 +224,20 @@ await crowd('the video is missing', ({ read }) => {
   addTimer(stop, 20_000);
 });
 await crowd('the stream ends', ({ send }) => send(requests.streamEnd));
-await crowd('a stream begins', ({ send, read }) => {
-  const atOnce = requests.streamBegin.filter((ms) => ms < AT_ONCE_MS);
-  read(requests.streamBegin.length - atOnce.length).startSoon();
-  runAtSharedMoment(0, LIVE_SPREAD_MS, () => send(atOnce));
+await crowd('a stream begins', ({ send }) => {
+  runAtSharedMoment(0, LIVE_SPREAD_MS, () => {
+    holdRequestsAbout([], SOON_MS);
+    sendInTwoParts(send, requests.streamBegin);
+  });
 });
 await crowd('a raid is announced', ({ send }) => {
   runAtJoinTime(() => send(requests.raidAnnouncement));
 });
 await crowd('a raid arrives', ({ send }) => {
-  addTimer(() => send(requests.raidArrival), pickDepartureTime(RAID) - nowMs);
+  addTimer(() => {
+    holdRequestsAbout([]);
+    sendInTwoParts(send, requests.raidArrival);
+  }, pickDepartureTime(RAID) - nowMs);
 });
 
 runScript('crowd-overload', 'inherit');

@@ -14,6 +14,7 @@ import { makeResetThorough } from './reset';
 import { createAbortLink, signalOf } from './steps/abort';
 import { type Credentials, createAuthLink } from './steps/auth';
 import { createBatchLink } from './steps/batch';
+import { createFirstNeedsLink } from './steps/first-needs';
 import { createFollowChangesLink, type FollowChangesOptions } from './steps/follow-changes';
 import { createFurtherPagesLink, markFurtherPages } from './steps/further-pages';
 import { createNewestAnswerLink } from './steps/newest-answer';
@@ -80,6 +81,7 @@ export function createGraphQLClient(options: GraphQLClientOptions): ApolloClient
       createRepeatLink(() => client),
       createAnswerTimesLink(cache),
       createAbortLink(),
+      createFirstNeedsLink(),
       createFurtherPagesLink(),
       createChallengeLink(createDefaultChallengeHandlers(options)),
       createAuthLink(credentials),

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { create } from 'zustand';
-import { clock, useIsInFront, useIsSeen } from '#app/platform';
+import { clock, sendHeldRequests, useIsInFront, useIsSeen } from '#app/platform';
 import { type Attention, nextPrompt, PAUSE_MS, type Prompt, type PromptKind, type Scene } from './rules';
 
 interface Turns extends Scene {
@@ -32,6 +32,8 @@ function show(kind: Attention): () => void {
 export function useShown(kind: 'layer' | 'opened' | 'choice', isShown: boolean): void {
   useEffect(() => {
     if (!isShown) return;
+    // Who uses a keyboard or a screen reader has opened it without a touch.
+    if (kind !== 'choice') sendHeldRequests();
     const hide = show(kind);
     return () => {
       // First, so that no prompt opens in between.

@@ -2,9 +2,11 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useMemo, useRef } from 'react';
 import { graphql } from '#app/graphql';
 import {
+  holdRequestsAbout,
   joinAudience,
   NO_FIRST_RESPONSE,
   runAtSharedMoment,
+  SOON_MS,
   useKeyedState,
   useLatestRef,
 } from '#app/platform';
@@ -68,9 +70,10 @@ export interface StreamEndedLatch {
 
 /**
  * Whether the channel's stream has ended, with callbacks to mark what the caller learns elsewhere. Asks the service
- * when a message may have been missed. The result's identity changes only with its value.
+ * when a message may have been missed. The result's identity changes only with its value. A theatre, which has
+ * much to ask when a stream begins, also gives the channel's login: what can wait is then requested later.
  */
-export function useStreamEndedLatch(channelId: string): StreamEndedLatch {
+export function useStreamEndedLatch(channelId: string, login?: string): StreamEndedLatch {
   usePubsub(); // Without a client, no stream would ever end.
   const [ended, setEnded] = useKeyedState<boolean | null>(channelId, null);
   const query = useStreamQuery(channelId);
@@ -89,11 +92,12 @@ export function useStreamEndedLatch(channelId: string): StreamEndedLatch {
   useEffect(() => {
     if (!isStarting) return;
     return runAtSharedMoment(0, LIVE_SPREAD_MS, () => {
+      if (login) holdRequestsAbout([channelId, login], SOON_MS);
       setStarting(false);
       setBegun((count) => count + 1);
       latest.current.markLive();
     });
-  }, [isStarting, setStarting, setBegun, latest]);
+  }, [channelId, login, isStarting, setStarting, setBegun, latest]);
   const recheck = usePushedFact(videoPlayback(channelId), {
     fold({ type }) {
       if (type !== 'stream-up' && type !== 'stream-down') return;

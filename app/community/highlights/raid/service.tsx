@@ -5,7 +5,14 @@ import { defineMessages, useSnackbar } from '#app/components';
 import { hasErroredPath } from '#app/graphql';
 import { useBlockedUserIds } from '#app/graphql/viewer';
 import { useAppNavigationOrNull } from '#app/navigation';
-import { accessibility, clock, scheduleDeadline, useLatestRef, type ViewerId } from '#app/platform';
+import {
+  accessibility,
+  clock,
+  holdRequestsAbout,
+  scheduleDeadline,
+  useLatestRef,
+  type ViewerId,
+} from '#app/platform';
 import { isStreamVertical } from '#app/player';
 import { type RaidEvent, RaidService, raidKey } from '#app/pubsub';
 import { useStorage, whenStorageSettled } from '#app/storage';
@@ -232,6 +239,7 @@ function useRaidDeparture(
         return;
       }
       const { isDualFormat, videoWidth: width, videoHeight: height } = raidTargetStreamFormat(data);
+      holdRequestsAbout([targetChannelID, targetLogin]);
       // In place: the player stays mounted, a small player stays small, and no param of the old channel survives.
       navigation?.replaceParams({
         channelLogin: targetLogin,

@@ -86,7 +86,7 @@ export function useTheatreChannel(login: string) {
   const isIncomplete = answer.error !== undefined;
   const channelId = channel?.id ?? preloaded?.id;
   const streamId = channel?.stream?.id ?? preloaded?.tracking.streamId;
-  const streamEnded = useStreamEndedLatch(channelId ?? '');
+  const streamEnded = useStreamEndedLatch(channelId ?? '', login);
   // The gates outlast the broadcast: the player can still have the rest of it, or its archive.
   const streaming = channel?.stream && !areGatesUnknown ? channel : null;
   const broadcast = useLastKnown(login, streaming, keepForNextViewer) ?? channel;
