@@ -96,11 +96,11 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
 
   const hostPausedPlayback = useHostTheatrePlaybackGate();
   const hasBlockingPlayerError = useTheatreSelector((state) => state.playerError !== null);
-  const isGated = isTheatrePlaybackGated({ ...gate, hostPausedPlayback, hasBlockingPlayerError });
+  const isHeld = isTheatrePlaybackGated({ ...gate, hostPausedPlayback, hasBlockingPlayerError });
   const { handlers, behaviors, shouldPlay } = useTheatrePlayerBridge({
     playerApiRef,
     channelLogin,
-    gated: isGated || playerMode === 'casting',
+    gated: isHeld || playerMode === 'casting',
     multiformat,
     onVideoSize: props.onVideoSize,
     onPlaybackStarted: props.onPlaybackStarted,
