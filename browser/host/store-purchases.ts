@@ -13,6 +13,8 @@ interface KeptPurchase {
   keptAt: number;
   /** When the app was first told that it is pending. */
   pendingAt?: number;
+  /** Whether the service has given the buyer what they have paid for. The store may not list it any more then. */
+  isGiven?: boolean;
   /** How it has ended, until the app asks. */
   isBooked?: boolean;
 }
@@ -111,6 +113,7 @@ export async function bookPurchase({
     if ((await readViewerId(login)) !== buyerId) return false;
     const answer = await post<{ success: boolean } | undefined>('purchase', { receipt: id, purchase }, login);
     if (!answer?.success) return false;
+    changeKept(id, { isGiven: true });
     await post('finish', { id });
     return true;
   } catch (error) {
@@ -149,7 +152,7 @@ async function finishPurchases(): Promise<void> {
   if (kept.length === 0) return;
   const payments = await post<Payment[]>('unfinished');
   for (const one of kept) {
-    if (!payments.some(({ id, isPaid }) => isPaid && id === one.id)) continue;
+    if (!one.isGiven && !payments.some(({ id, isPaid }) => isPaid && id === one.id)) continue;
     const isBooked = await bookPurchase(one).then(
       (isDone) => isDone || undefined,
       () => false,

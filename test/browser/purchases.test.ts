@@ -8,6 +8,8 @@ interface Moment {
   /** Restarts the app as this viewer. */
   as?: string;
   isOffline?: boolean;
+  /** What the store does, although three of its answers get lost. */
+  loses?: string;
   set?: [control: string, input: object][];
   /** The test ids of what the viewer taps then. */
   taps?: string[];
@@ -118,6 +120,10 @@ const SITUATIONS: Record<string, Moment[]> = {
     },
     { reads: 'Successfully purchased 1,050 Zibs', paid: ['first: $15.99'], got: ['me: 1,050 Zibs'] },
   ],
+  "the store's answers get lost once the service has booked": [
+    { set: store({ next: 'buy' }), loses: 'finish', taps: SUBSCRIBE, reads: UNCONFIRMED, ...PAID },
+    { reads: SUBSCRIBED, ...PAID },
+  ],
   'the service is too busy to book': [
     { set: store({ next: 'buy', busyAnswers: 4 }), taps: SUBSCRIBE, reads: UNCONFIRMED, paid: PAID.paid },
     { reads: SUBSCRIBED, ...PAID },
@@ -180,6 +186,10 @@ it.each(Object.entries(SITUATIONS))('Purchases: %s', async (_name, moments) => {
     for (const [name, input] of moment.set ?? []) app.service.control(name, input as never);
     if (moment.as) await restartAs(page, moment.as);
     if (moment.isOffline !== undefined) await page.context().setOffline(moment.isOffline);
+    if (moment.loses)
+      await page.route(`**/store/${moment.loses}`, (route) => route.fetch().then(() => route.abort()), {
+        times: 3,
+      });
     for (const testID of moment.taps ?? []) await page.getByTestId(testID).click();
     if (moment.reads) await page.getByText(moment.reads).first().waitFor();
     if (moment.hides) await page.getByText(moment.hides).waitFor({ state: 'detached' });
