@@ -3,7 +3,7 @@ import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
 import { expect, it, vi } from 'vitest';
 import { createSdaImpressionLatch, StreamDisplayAdSurface } from '#app/ads/display';
 import { ChatPrivateCallout } from '#app/callouts';
-import { useSpeaking, useTurn } from '#app/components';
+import { useShown, useSpeaking, useTurn } from '#app/components';
 import { createManualLifecycle, FullScreenPage, lifecycle, noop, Place } from '#app/platform';
 import { type ActiveSda, pushSdaState } from '#app/player';
 import { ChannelProvider } from '#app/theatre-session';
@@ -77,20 +77,35 @@ const THINGS: Record<string, Thing> = {
   },
 };
 
+interface Absence {
+  state?: 'background' | 'inactive';
+  isCovered?: boolean;
+  hasPage?: boolean;
+  hasSheet?: boolean;
+}
+
 /** How a theatre gets out of sight while its sound plays on. */
-const ABSENCES: Record<
-  string,
-  { state?: 'background' | 'inactive'; isCovered?: boolean; hasPage?: boolean }
-> = {
+const ABSENCES: Record<string, Absence> = {
   'on a locked phone': { state: 'background' },
   'under a dialog of the system': { state: 'inactive' },
   'under a profile': { isCovered: true },
   'under a page that fills the screen': { hasPage: true },
 };
 
-const rows = Object.entries(THINGS).flatMap(([what, Thing]) =>
-  Object.entries(ABSENCES).map(([where, absence]) => [what, where, Thing, absence] as const),
-);
+function Sheet() {
+  useShown('layer', true);
+  return null;
+}
+
+type Row = [what: string, where: string, thing: Thing, absence: Absence];
+
+const rows: Row[] = [
+  ...Object.entries(THINGS).flatMap(([what, Thing]) =>
+    Object.entries(ABSENCES).map(([where, absence]): Row => [what, where, Thing, absence]),
+  ),
+  // A sheet dims an ad, and may hide all of it.
+  ['a display ad counts', 'under an open sheet', THINGS['a display ad counts'] as Thing, { hasSheet: true }],
+];
 
 it.each(rows)('%s only once the viewer is back, and not %s', async (_what, _where, Thing, absence) => {
   vi.useFakeTimers();
@@ -100,7 +115,7 @@ it.each(rows)('%s only once the viewer is back, and not %s', async (_what, _wher
   const { platform, events } = createTestPlatform();
   const onUsed = vi.fn();
   const theatre = sampleTheatre();
-  const surfaces = ({ isCovered = false, hasPage = false }, children?: ReactNode) => (
+  const surfaces = ({ isCovered = false, hasPage = false, hasSheet = false }, children?: ReactNode) => (
     <>
       <Place isInFront={!isCovered}>
         <LiveTheatreContexts theatre={theatre}>
@@ -108,6 +123,7 @@ it.each(rows)('%s only once the viewer is back, and not %s', async (_what, _wher
         </LiveTheatreContexts>
       </Place>
       {hasPage && <FullScreenPage />}
+      {hasSheet && <Sheet />}
     </>
   );
   const { rerender } = renderWithProviders(surfaces(absence), {
