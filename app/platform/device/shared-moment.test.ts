@@ -34,6 +34,11 @@ it('runs what fits one moment together', () => {
   ).toEqual([3, 3, 3, 6]);
 });
 
+it('chooses another moment once all that was planned for one is cancelled', () => {
+  runAtSharedMoment(8000, 12_000, vi.fn())();
+  expect(timesOf([[0, 100]])).toEqual([50]);
+});
+
 it('drops what is cancelled, and runs the rest although one throws', () => {
   const cancelled = vi.fn();
   const other = vi.fn();
