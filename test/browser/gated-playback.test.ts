@@ -4,6 +4,7 @@ import { withApp } from './app';
 import { pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 import { responseTo } from './responses';
+import { scrollFeedTo } from './scroll-feed';
 import { webViewPageIn } from './web-view-page';
 
 const app = withApp();
@@ -123,6 +124,29 @@ it.each<[place: string, path: string, knownBy: string, card: string, player: str
     await expectPlaying(page.getByTestId(player).locator('video'));
   },
 );
+
+it('Gates: what is for verified adults stays a still picture in “Continue watching”, and says why', async () => {
+  const { control } = app.service;
+  control('set-flags', {
+    'pemmaro-discovery-feed-continue-watching': true,
+    'Continue-watching-VOD--Adjacent-Creators-on-FSF': 'cwvod6_aceclip10',
+  });
+  control('leave-video', { login: 'me', channel: 'nightowl_nic', position: 300 });
+  const page = await app.openAs('me');
+  const card = page.getByTestId('continue-watching');
+  const player = page.getByTestId('continue-watching-player');
+  await scrollFeedTo(page, card);
+  const notice = page.getByTestId('restricted-notice');
+  await expect
+    .poll(() => notice.evaluate((element) => element.checkVisibility({ opacityProperty: true })))
+    .toBe(true);
+  expect(await player.count()).toBe(0);
+
+  control('age-check', { login: 'me' });
+  await page.reload();
+  await scrollFeedTo(page, card);
+  await expectPlaying(player.locator('video'));
+});
 
 it('Gates: a stream that ends behind the question for an age plays nothing of its rest, nor of its archive', async () => {
   const page = await app.open('/theatre/velvet_odds');

@@ -1,6 +1,7 @@
 import { type RefObject, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FEED_PLAYER_TYPE, type PlaybackState, type PlayerAPI, type PlayerContent } from '#app/player';
+import { useMayPlayUnasked } from '#app/screens/shared/content-gates';
 import { useAuth } from '#app/session';
 import { feedMuted } from '#app/settings';
 import { useStorage } from '#app/storage';
@@ -48,6 +49,8 @@ export function VodPlayback({
     () => ({ type: 'vod', vodId: video.id, getAuthToken, playerType: FEED_PLAYER_TYPE }),
     [video.id, getAuthToken],
   );
+  const media = useMemo(() => vodMedia(video), [video]);
+  const isClosed = useMayPlayUnasked(media.gate) === false;
   const behaviors = useMemo(
     () => ({ muted: isMuted || !isResumed, autoplay: !isObstructed }),
     [isMuted, isResumed, isObstructed],
@@ -55,9 +58,9 @@ export function VodPlayback({
 
   return (
     <>
-      <View pointerEvents="none" style={[StyleSheet.absoluteFill, !isResumed && styles.hidden]}>
+      <View pointerEvents="none" style={[StyleSheet.absoluteFill, !isResumed && !isClosed && styles.hidden]}>
         <CardPlayer
-          view={{ media: vodMedia(video), index, isTapped }}
+          view={{ media, index, isTapped }}
           content={content}
           behaviors={behaviors}
           onInit={(api) => {
