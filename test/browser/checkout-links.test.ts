@@ -11,27 +11,28 @@ it.each([
   app.service.control('set-flags', { 'pemmaro-nimbo-custom-color-upsell': true });
   const page = await app.openAs('me', '/theatre/orla');
   const tap = (testID: string) => page.getByTestId(testID).click();
-  const count = (testID: string) => page.getByTestId(testID).count();
+  // A link may come after the prices.
+  const expectLinks = (testID: string) => expect.poll(() => page.getByTestId(testID).count()).toBe(links);
 
   await tap('support-subscribe');
   await page.getByTestId('subscription-card-1').waitFor();
-  expect(await count('web-pricing-switch')).toBe(links);
+  await expectLinks('web-pricing-switch');
   await tap('support-panel-mode-gift');
   await page.getByTestId('gift-bundle-5').waitFor();
-  expect(await count('web-pricing-switch')).toBe(links);
+  await expectLinks('web-pricing-switch');
 
   await page.goto(`${app.service.origin}/?channel=orla`);
   await tap('chat-settings-button');
   await tap('chat-settings-identity');
   await page.getByText('Unlock with Nimbo').click();
   await page.getByTestId('nimbo-tray-purchase').waitFor();
-  expect(await count('nimbo-tray-external-checkout')).toBe(links);
+  await expectLinks('nimbo-tray-external-checkout');
   await tap('nimbo-tray-close');
 
   await tap('chat-tray-button-cheer');
   await tap('zibs-tray-get-zibs');
   await page.getByTestId('zibs-store-product-95').waitFor();
-  expect(await count('zibs-store-website')).toBe(links);
+  await expectLinks('zibs-store-website');
 });
 
 it('offers no upgrade that only the website sells, where the store forbids a link to it', async () => {
