@@ -114,8 +114,8 @@ async function readStored<T>(key: StorageKey<T>, entry: Entry<T>): Promise<void>
   entry.early = [];
   const value = early.reduce((before, { apply }) => apply(before), read(key, text));
   const isTakenOver = text !== own;
-  if (isTakenOver || early.some(({ isUnwritten }) => isUnwritten)) store(key, entry, key.serialize(value));
-  if (isTakenOver && key.formerName) defaultStorageAdapter().removeItem(key.formerName).catch(noop);
+  if (isTakenOver) void takeOver(key, entry, key.serialize(value)).catch(noop);
+  else if (early.some(({ isUnwritten }) => isUnwritten)) void store(key, entry, key.serialize(value));
   update(entry, { value, isHydrated: true, isSettled: true });
 }
 
@@ -145,16 +145,23 @@ async function write(name: string, entry: Entry<unknown>): Promise<void> {
 }
 
 /** Stores a text, or removes it if it is null. */
-function store<T>(key: StorageKey<T>, entry: Entry<T>, text: string | null): void {
+async function store<T>(key: StorageKey<T>, entry: Entry<T>, text: string | null): Promise<void> {
   if (key.isUnnamed) return;
   entry.unwritten = text;
-  void write(key.name, entry as Entry<unknown>);
+  await write(key.name, entry as Entry<unknown>);
+}
+
+/** Stores what an older version has kept under another name. That goes only once it is safe here: a phone can be full. */
+async function takeOver<T>(key: StorageKey<T>, entry: Entry<T>, text: string): Promise<void> {
+  await store(key, entry, text);
+  const isStored = typeof (await readText(key.name)) === 'string';
+  if (isStored && key.formerName) await defaultStorageAdapter().removeItem(key.formerName);
 }
 
 function replace<T>(key: StorageKey<T>, value: T, text: string | null | undefined): void {
   const entry = entryOf(key);
   if (!entry.snapshot.isHydrated) entry.early = [{ apply: () => value, isUnwritten: false }];
-  if (text !== undefined) store(key, entry, text);
+  if (text !== undefined) void store(key, entry, text);
   update(entry, { value });
 }
 

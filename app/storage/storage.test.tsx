@@ -195,3 +195,12 @@ it('useViewerStorage: each viewer has their own value, and an older version’s 
   expect(await store.getItem('dismissed')).toBeNull();
   expect(await store.getItem('dismissed/ada')).toBe('{"orla":true,"mira":true,"pax":true}');
 });
+
+it('createViewerStorageKey leaves an older version’s value where it is while the phone is full', async () => {
+  const dismissed = createViewerStorageKey('dismissed', false);
+  install({ dismissed: 'true' });
+  vi.spyOn(store, 'setItem').mockRejectedValue(new Error('No space left'));
+  expect(await whenStorageSettled(dismissed.of('ada'))).toBe(true);
+  await settle();
+  expect(await store.getItem('dismissed')).toBe('true');
+});
