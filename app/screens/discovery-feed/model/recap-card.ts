@@ -1,3 +1,5 @@
+import type { GatedMedia } from '#app/screens/shared/content-gates';
+
 /** One creator's recap in the recap row of the Live feed. */
 export interface RecapCard {
   creatorId: string;
@@ -6,6 +8,8 @@ export interface RecapCard {
   creatorAvatarUrl?: string;
   thumbnailUrl?: string;
   videoUrl?: string;
+  /** Who may see the video. */
+  gate: GatedMedia;
   storyId: string;
   clipCount: number;
   latestClipAtMs?: number;

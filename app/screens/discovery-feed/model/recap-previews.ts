@@ -19,14 +19,22 @@ export const RECAPS_PREVIEWS_QUERY = graphql(`
         recap { clipCount latestClipAt }
         story {
           id
-          creator { id login displayName profileImageURL(width: 70) }
+          creator { id login displayName profileImageURL(width: 70) adProperties { requiredAge } }
           content {
             thumbnailAssetURL
             flattenedAsset { id thumbnailURL renditions { url } }
             baseLayer {
               __typename
               ... on StoryClipBlock {
-                clip { id slug title language game { id isMature } contentClassificationLabels { id } }
+                clip {
+                  id
+                  slug
+                  title
+                  language
+                  game { id isMature }
+                  contentClassificationLabels { id localizedName }
+                  contentClassificationLabelPolicyProperties { ...ContentLabelPolicy }
+                }
               }
             }
           }
@@ -54,6 +62,12 @@ export function mapRecapCards(data: DocumentType<typeof RECAPS_PREVIEWS_QUERY> |
       creatorAvatarUrl: creator.profileImageURL ?? undefined,
       thumbnailUrl: content?.flattenedAsset?.thumbnailURL ?? content?.thumbnailAssetURL ?? undefined,
       videoUrl: content?.flattenedAsset?.renditions?.find(({ url }) => url)?.url ?? undefined,
+      gate: {
+        channelLogin: creator.login,
+        requiredAge: creator.adProperties?.requiredAge,
+        labels: clip?.contentClassificationLabels,
+        policy: clip?.contentClassificationLabelPolicyProperties,
+      },
       storyId: story.id,
       clipCount: recap.clipCount,
       latestClipAtMs: parseAtMs(recap.latestClipAt) ?? undefined,

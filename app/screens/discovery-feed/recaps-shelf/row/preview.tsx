@@ -1,11 +1,12 @@
-import { useLayoutEffect, useMemo, useState } from 'react';
-import { useTrack } from '#app/platform';
+import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { useLatestRef, useTrack } from '#app/platform';
 import {
   buildNativeAnalyticsForwarder,
   CardVideo,
   createVideoPlayerTrackingStore,
   FEED_PLAYER_TYPE,
 } from '#app/player';
+import { useMayPlayUnasked } from '#app/screens/shared/content-gates';
 import { useFeedServices, useLocationAtMount } from '../../context';
 import type { RecapCard } from '../../model';
 
@@ -51,11 +52,11 @@ export interface RecapPreviewProps {
   url: string;
   rowIndex: number;
   onEnded(): void;
-  /** Called when the video can't be played. */
+  /** Called when the video can't be played, or not to this viewer. */
   onFailed(): void;
 }
 
-export function RecapPreview({ card, url, rowIndex, onEnded, onFailed }: RecapPreviewProps) {
+function RecapVideo({ card, url, rowIndex, onEnded, onFailed }: RecapPreviewProps) {
   const content = useMemo(() => ({ type: 'url', url }) as const, [url]);
   return (
     <CardVideo
@@ -67,4 +68,14 @@ export function RecapPreview({ card, url, rowIndex, onEnded, onFailed }: RecapPr
       testID="recap-preview"
     />
   );
+}
+
+/** Leaves the card's picture still where the viewer would be asked something first. */
+export function RecapPreview(props: RecapPreviewProps) {
+  const mayPlay = useMayPlayUnasked(props.card.gate);
+  const passOn = useLatestRef(props.onFailed);
+  useEffect(() => {
+    if (mayPlay === false) passOn.current();
+  }, [mayPlay, passOn]);
+  return mayPlay ? <RecapVideo {...props} /> : null;
 }
