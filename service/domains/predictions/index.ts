@@ -7,7 +7,7 @@ import { resolvers } from './resolvers';
 import { playPrediction, winnerOf } from './scene';
 import { eventById, eventsOf, isRunning, stateOf } from './state';
 
-export { storeEvent } from './actions';
+export { addStake, storeEvent } from './actions';
 
 function runningEvent(world: World, { channel }: ControlInput) {
   const event = eventsOf(world, requireChannel(world, channel)).find(isRunning);

@@ -9,7 +9,7 @@ import {
   useOpenPredictionCheckout,
   usePredictionPhase,
 } from '../../predictions';
-import { DetailsStatusLine, PredictionSummary } from '../../predictions/views';
+import { DetailsStatusLine, NotLoaded, PredictionSummary } from '../../predictions/views';
 import {
   type EventSheetFragment,
   type EventSheetProps,
@@ -17,7 +17,6 @@ import {
   SheetCountdownBar,
   SheetRow,
 } from '../contract';
-import { NotLoaded } from './not-loaded';
 
 const messages = defineMessages({
   // A button: stakes points on an outcome.

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import type { PayloadOutcome } from '../model';
+import { NotLoaded } from '../views';
 import { fixedPredictAmount, PER_USER_MAX_CONTRIBUTION } from './amounts';
 import { CustomAmountEntry } from './custom-amount';
 import { CenteredLine, StakeLine } from './footers';
@@ -22,7 +23,7 @@ const messages = defineMessages({
 export interface StakingProps
   extends Pick<
     PredictionCheckoutSheetProps,
-    'payload' | 'balance' | 'balanceReady' | 'pointName' | 'pointsImageURL' | 'isBroadcaster'
+    'payload' | 'balance' | 'balanceReady' | 'pointName' | 'pointsImageURL' | 'isBroadcaster' | 'unreadStake'
   > {
   checkout: Checkout;
   inSpectatorMode: boolean;
@@ -34,6 +35,7 @@ export function ActiveFooter(props: StakingProps & { offered: readonly PayloadOu
   const { formatMessage } = useIntl();
   if (props.isBroadcaster)
     return <CenteredLine color="alt">{formatMessage(messages.broadcaster)}</CenteredLine>;
+  if (props.unreadStake) return <NotLoaded {...props.unreadStake} />;
 
   const { error, loading } = checkout;
   const pickedId = payload.userPrediction?.outcomeID;

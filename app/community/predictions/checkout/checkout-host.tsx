@@ -1,4 +1,5 @@
 import { useChannelViewerPrivilege } from '#app/moderation/current-user';
+import { noop } from '#app/platform';
 import { isNewerPrediction } from '#app/pubsub';
 import { usePointsDisplay } from '../../channel-points';
 import { useSyntheticPrediction } from '../../kernel';
@@ -28,21 +29,25 @@ function ConnectedCheckout({
   channelLogin,
   ...props
 }: PredictionCheckoutHostProps & { channelLogin: string }) {
-  const { predictions, reread } = useChannelPredictions(props.payload.channelID, {
-    fetchPolicy: 'cache-first',
-  });
+  const { predictions, hasAnswered, loading, refetch, reread } = useChannelPredictions(
+    props.payload.channelID,
+    { fetchPolicy: 'cache-first' },
+  );
   const payload = useLivePayload(props.payload, predictions);
-  const { balance, pointsName, pointsImageURL, hasAnswered } = usePointsDisplay(channelLogin);
+  const points = usePointsDisplay(channelLogin);
   const { privilege, settled } = useChannelViewerPrivilege({ channelID: payload.channelID, channelLogin });
   return (
     <PredictionCheckoutSheet
       {...props}
       payload={payload}
       onStaked={reread}
-      balance={balance ?? 0}
-      balanceReady={hasAnswered && settled}
-      pointName={pointsName}
-      pointsImageURL={pointsImageURL}
+      unreadStake={
+        hasAnswered ? undefined : { isLoading: loading, onRetry: () => void refetch().catch(noop) }
+      }
+      balance={points.balance ?? 0}
+      balanceReady={points.hasAnswered && settled}
+      pointName={points.pointsName}
+      pointsImageURL={points.pointsImageURL}
       isBroadcaster={privilege === 'broadcaster'}
       isModerator={privilege === 'moderator'}
     />

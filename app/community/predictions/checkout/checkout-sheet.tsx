@@ -86,10 +86,10 @@ export function PredictionCheckoutSheet(props: PredictionCheckoutSheetProps) {
         onLearnMore={onLearnMore}
       />
       {isHideBelow && hideButton}
-      {/* Under the finger, one step's "Cancel" can turn into the next one's button that spends. */}
+      {/* Under the finger, "Try again" or one step's "Cancel" can turn into a button that spends. */}
       <DoubleTapShield
         isOpenedByTap
-        content={`${checkout.loading} ${checkout.held?.step} ${checkout.custom?.outcomeID}`}
+        content={`${!props.unreadStake} ${checkout.loading} ${checkout.held?.step} ${checkout.custom?.outcomeID}`}
       />
     </BottomSheet>
   );

@@ -30,5 +30,5 @@ export function useChannelPredictions(
   );
   const predictions = useMemo(() => selectPredictions(data), [data]);
   const pointsImageURL = getPredictionPointsImageURL(data);
-  return { predictions, pointsImageURL, loading, error, refetch, reread };
+  return { predictions, pointsImageURL, hasAnswered: data !== undefined, loading, error, refetch, reread };
 }

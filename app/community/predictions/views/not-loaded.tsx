@@ -5,8 +5,13 @@ const messages = defineMessages({
   failed: { id: 'EventSheet.failed', defaultMessage: "The details didn't load" },
 });
 
-/** Stands in for a body whose query hasn't delivered its event. */
-export function NotLoaded({ isLoading, onRetry }: { isLoading: boolean; onRetry(): void }) {
+export interface NotLoadedProps {
+  isLoading: boolean;
+  onRetry(): void;
+}
+
+/** Stands in for what a query hasn't delivered yet: a whole sheet, or its controls. */
+export function NotLoaded({ isLoading, onRetry }: NotLoadedProps) {
   const { formatMessage } = useIntl();
   return isLoading ? (
     <LoadingSpinner />
