@@ -26,8 +26,11 @@ const DEFAULT_BATCH_SIZE = 30;
 const MAX_QUEUED = 5_000;
 /** How long a full batch waits. A tap tracks dozens of events while the phone is busiest, and packing takes a few frames. */
 const UPLOAD_WAIT_MS = 2000;
-/** The most uploads at a time: requests that hang hold their batches in memory. */
-const MAX_UPLOADS = 8;
+/**
+ * The most uploads at a time. They go to the same address as GraphQL, and Android runs five requests to one, even if all are
+ * lost. So a full batch waits for the upload before it: only a flush sends another, as when the app leaves the foreground.
+ */
+const MAX_UPLOADS = 4;
 
 /** Events that carry the ids of the benchmark's session and server. A page view carries only the session's. */
 const BENCHMARK_EVENTS: ReadonlySet<string> = new Set([
@@ -154,8 +157,9 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
    * everything leaves at the end of this turn: screens track that the viewer has left in their effects.
    */
   function uploadIfDue(): void {
-    if (lifecycle().getState() === 'background') queueMicrotask(flush);
-    else if (queue.length >= batchSize) timer ??= clock().setTimeout(flush, UPLOAD_WAIT_MS);
+    if (shouldFlushImmediately?.()) flush();
+    else if (lifecycle().getState() === 'background') queueMicrotask(flush);
+    else if (queue.length >= batchSize && uploads === 0) timer ??= clock().setTimeout(flush, UPLOAD_WAIT_MS);
   }
 
   function enqueue(event: string, properties: AnalyticsProperties, time = clock().now()): void {
@@ -177,8 +181,7 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
     }
     if (LOG_KAVEL) logger.log('debug', event, toRecord(entry));
     if (isKavelCaptureEnabled()) captureKavelEvent({ name: event, properties: toRecord(entry) });
-    if (shouldFlushImmediately?.()) flush();
-    else uploadIfDue();
+    uploadIfDue();
   }
 
   function flushPendingUntilPageview(): void {
