@@ -54,6 +54,27 @@ it('counts a display ad once across a rotation, opens its page and its transpare
   expect([count('ad', 'impression'), count('ad', 'pixel'), tabsOf(page).length]).toEqual([1, 1, 0]);
 });
 
+async function openEmote(page: Page, how?: { delay: number }): Promise<void> {
+  await page.getByTestId('chat-tray-button-emote').click();
+  await page.getByTestId('emote-grid').getByRole('button', { name: 'kestrelWard' }).click(how);
+}
+
+it.each<[what: string, testID: string, open?: (page: Page) => Promise<void>]>([
+  ['a hint', 'recommended-follows-callout'],
+  ["an emote's menu", 'emote-preview-menu', (page) => openEmote(page, { delay: 1000 })],
+  ['the page that unlocks an emote', 'emote-unlock-view', openEmote],
+])('counts a display ad beside %s', async (_what, testID, open) => {
+  app.service.control('start-over');
+  app.service.control('set-flags', { 'Recommended-Follows-Client-Follow-Callout': !open });
+  const page = await watch('kestrel');
+  await open?.(page);
+  const small = page.getByTestId(testID);
+  await small.waitFor();
+  app.service.control('display-ad', { channel: 'kestrel', seconds: 600 });
+  await expect.poll(() => count('ad', 'impression')).toBe(1);
+  expect(await small.isVisible()).toBe(true);
+});
+
 it('keeps chat over the video off an ad that was there before the phone was turned', async () => {
   const page = await app.openAs('me', '/theatre/orla', 'landscape');
   await showChatOverlay(page);

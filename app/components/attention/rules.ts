@@ -1,8 +1,8 @@
 /** What asks for the viewer's attention, in the order in which it gets turns. The theatre's `STRIPS` get room in the same order. */
 const ORDER = [
-  /** A sheet, a window or a popover. */
+  /** A sheet or a window. */
   'layer',
-  /** An event's card that the viewer has expanded, chat's keyboard or one of its trays. */
+  /** A popover, an event's card that the viewer has expanded, chat's keyboard or one of its trays. */
   'opened',
   /** An open poll or prediction, or a raid: soon it is too late to choose. */
   'choice',

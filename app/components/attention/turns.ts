@@ -85,7 +85,7 @@ export function useTurn(kind: PromptKind, name: string, isWanted: boolean, isAsk
   return isDue && isOpen;
 }
 
-/** Whether a sheet, a window or a popover is open. It dims and covers what lies beneath. */
+/** Whether a sheet or a window is open. It dims and covers what lies beneath. */
 export const useIsLayerOpen = (): boolean => useTurns(({ shown }) => shown.includes('layer'));
 
 /** Whether any prompt shows. What else lies over the video makes way. */

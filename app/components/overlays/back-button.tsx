@@ -14,7 +14,8 @@ interface BackButtonProps extends Pick<IconButtonProps, 'size' | 'variant' | 'te
 /** The arrow to the previous page of a sheet or tray. The phone's back button presses it, too. */
 export function BackButton({ onPress, iconSize = 24, accessibilityLabel, ...rest }: BackButtonProps) {
   const { formatMessage } = useIntl();
-  useTopLayer(true, onPress);
+  // A sheet around it registers itself.
+  useTopLayer(true, onPress, 'opened');
   return (
     <IconButton
       {...rest}

@@ -2,9 +2,12 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { createRef } from 'react';
 import { Platform, Text, View } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { noop } from '#app/platform';
 import { renderWithProviders, TestProviders } from '#test/kit';
+import { useIsLayerOpen } from '../attention';
 import { darkTheme, lightTheme, ThemeProvider } from '../theme';
 import {
+  BackButton,
   ConfirmationDialog,
   DropDownMenu,
   type DropDownMenuItemProps,
@@ -13,6 +16,13 @@ import {
   OverlayProvider,
   Tooltip,
 } from '.';
+
+const POPOVER = {
+  show: true,
+  anchorRef: createRef<View>(),
+  dismissButton: { accessibilityLabel: 'Close', onPress: noop },
+  onRequestClose: noop,
+};
 
 it('ConfirmationDialog runs its action before it asks to be closed', () => {
   const heard: string[] = [];
@@ -51,6 +61,25 @@ it('ModalWindow: on iOS, one that opens by itself outlives the window that it ha
   expect(shows('Notice', 'Challenge')).toEqual(['Notice', 'Challenge']);
   expect(shows('Challenge')).toEqual(['Challenge']);
   expect(shows()).toEqual([]);
+});
+
+it.each([
+  ['a window', true, <ModalWindow key="window" accessibilityLabel="Sheet" />],
+  ['a popover that dims the screen', true, <FTUEPopover key="dims" {...POPOVER} scrim />],
+  ['a small popover', false, <FTUEPopover key="small" {...POPOVER} />],
+  ["a tray's page", false, <BackButton key="back" onPress={noop} />],
+])('useIsLayerOpen: %s covers the screen: %s', (_what, isCovering, element) => {
+  let isOpen = false;
+  function Ad() {
+    isOpen = useIsLayerOpen();
+    return element;
+  }
+  renderWithProviders(
+    <OverlayProvider>
+      <Ad />
+    </OverlayProvider>,
+  );
+  expect(isOpen).toBe(isCovering);
 });
 
 it('DropDownMenu calls the latest onDismiss once after each closing', () => {

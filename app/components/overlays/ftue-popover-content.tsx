@@ -73,7 +73,7 @@ export function FTUEPopoverContent({
   });
   const { shift, baseLeft } = useFollowSideways(place);
   const followed = useAnimatedStyle(() => ({ transform: [{ translateX: shift.get() }] }));
-  useTopLayer(true, onRequestClose);
+  useTopLayer(true, onRequestClose, scrim ? 'layer' : 'opened');
 
   const { title, counter, graphic, primaryButtonProps, secondaryButtonProps } = content;
   const isStacked = [title, counter, graphic, primaryButtonProps, secondaryButtonProps].some(

@@ -21,9 +21,16 @@ export function closeTopWindow(): void {
   if (!closeTopLayer()) layers.at(-1)?.close();
 }
 
-/** Registers an open layer, so that the back action closes it unless another has opened above it. */
-export function useTopLayer(open: boolean, onRequestClose: (() => void) | undefined): void {
-  useShown('layer', open);
+/**
+ * Registers an open layer, so that the back action closes it unless another has opened above it. One that leaves the rest of
+ * the screen in view, such as a popover or a tray's page, is of the kind "opened": an ad beside it still counts.
+ */
+export function useTopLayer(
+  open: boolean,
+  onRequestClose: (() => void) | undefined,
+  kind: 'layer' | 'opened' = 'layer',
+): void {
+  useShown(kind, open);
   const request = useLatestRef(onRequestClose);
   const sight = useSight();
   const backButton = useBackButton();

@@ -69,7 +69,7 @@ export function EmotePreviewMenu({
   const intl = useIntl();
   const styles = stylesOf(useTheme());
   const [isModifying, setModifying] = useState(false);
-  useTopLayer(true, onDismiss);
+  useTopLayer(true, onDismiss, 'opened');
   const { layerRef, onLayerLayout, onLayout, place } = useFloating({
     anchor,
     placement: 'top',
