@@ -113,7 +113,7 @@ async function readStored<T>(key: StorageKey<T>, entry: Entry<T>): Promise<void>
   const { early } = entry;
   entry.early = [];
   const value = early.reduce((before, { apply }) => apply(before), read(key, text));
-  const isTakenOver = text !== own;
+  const isTakenOver = text !== own && !key.leavesFormer;
   if (isTakenOver) void takeOver(key, entry, key.serialize(value)).catch(noop);
   else if (early.some(({ isUnwritten }) => isUnwritten)) void store(key, entry, key.serialize(value));
   update(entry, { value, isHydrated: true, isSettled: true });

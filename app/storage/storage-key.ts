@@ -10,6 +10,8 @@ export interface StorageKey<T> {
   deserialize(text: string): T;
   /** Where an older version has stored the value. The first key that finds none of its own takes it over. */
   readonly formerName?: string;
+  /** Whether it only reads that value, and leaves it to another key. */
+  readonly leavesFormer?: boolean;
   /** Whether it belongs to a viewer whom the service hasn't named yet. It is kept in memory only, and ends with them. */
   readonly isUnnamed?: boolean;
 }
@@ -81,8 +83,10 @@ export function createViewerStorageKey<T>(
       const key: StorageKey<T> = {
         // What guests have isn't that of a viewer without a name.
         ...describeKey(`${name}/${isUnnamed ? '?' : (viewerId ?? '')}`, defaultValue, accepts),
-        // Older versions had one value for all. It goes to the first who is known: they have most likely left it.
+        // Older versions had one value for all. It goes to the first viewer with a name: they have most likely left it. Until
+        // then guests have it, too, but can't take it: a login may only be slow to come from the key store.
         formerName: isUnnamed ? undefined : name,
+        leavesFormer: viewerId === null,
         isUnnamed,
       };
       keys.set(viewerId, key);

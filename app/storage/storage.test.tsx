@@ -204,3 +204,18 @@ it('createViewerStorageKey leaves an older version’s value where it is while t
   await settle();
   expect(await store.getItem('dismissed')).toBe('true');
 });
+
+it('createViewerStorageKey: guests see an older version’s value, and leave it to the first who is named', async () => {
+  const left = createViewerStorageKey<Record<string, number>>('left', {}, isRecord);
+  install({ left: '{"92001":600}' });
+  // The key store is slow to tell that somebody is signed in.
+  expect(await whenStorageSettled(left.of(null))).toEqual({ 92001: 600 });
+  await settle();
+  expect(await whenStorageSettled(left.of('ada'))).toEqual({ 92001: 600 });
+  await settle();
+  expect(await Promise.all(['left', 'left/', 'left/ada'].map(store.getItem))).toEqual([
+    null,
+    null,
+    '{"92001":600}',
+  ]);
+});
