@@ -5,22 +5,51 @@ import { answeredAt, queryKey } from './answer-times';
 import { hasFurtherPages } from './steps/further-pages';
 import { queryAnew } from './steps/rereads';
 
-async function refetchWhere(
-  client: ApolloClient,
-  isAffected: (query: ObservableQuery) => boolean,
-): Promise<ReadResult> {
-  const queries = [...client.getObservableQueries('active')].filter(isAffected);
-  const answers = await Promise.all(queries.map((query) => query.refetch()));
+type IsAffected = (query: ObservableQuery) => boolean;
+
+const mountedWhere = (client: ApolloClient, isAffected: IsAffected): ObservableQuery[] =>
+  [...client.getObservableQueries('active')].filter(isAffected);
+
+const isNamed =
+  (names: readonly string[]): IsAffected =>
+  ({ queryName }) =>
+    names.includes(queryName ?? '');
+
+/** Refetches those of the named queries that a mounted component reads. */
+export async function refetchMounted(client: ApolloClient, names: readonly string[]): Promise<ReadResult> {
+  const answers = await Promise.all(mountedWhere(client, isNamed(names)).map((query) => query.refetch()));
   return { error: answers.find(({ error }) => error)?.error };
 }
 
-/** Refetches those of the named queries that a mounted component reads. */
-export const refetchMounted = (client: ApolloClient, names: readonly string[]): Promise<ReadResult> =>
-  refetchWhere(client, ({ queryName }) => names.includes(queryName ?? ''));
+/** They take three minutes or more. What still fails then may be a field that always does. */
+const MAX_TRIES = 10;
+
+/**
+ * Refetches the mounted queries that a change affects, and again what has failed. Each is looked for anew, since its component can
+ * have mounted again. What fails for longer is left to the client, which repeats whatever shows.
+ */
+function rereadWhere(client: ApolloClient, isAffected: IsAffected): void {
+  const answered = new Set<string>();
+  const keyOf = ({ queryName, variables }: ObservableQuery) => queryKey(queryName, variables);
+  let triesLeft = MAX_TRIES;
+
+  async function refetch(query: ObservableQuery): Promise<void> {
+    const key = keyOf(query);
+    const { error } = await query.refetch();
+    if (error) throw error;
+    answered.add(key);
+  }
+  async function read(): Promise<ReadResult> {
+    const missing = mountedWhere(client, (query) => isAffected(query) && !answered.has(keyOf(query)));
+    const outcomes = await Promise.allSettled(missing.map(refetch));
+    return { error: --triesLeft > 0 && outcomes.some(({ status }) => status === 'rejected') };
+  }
+  createFactRead(() => read).start();
+}
 
 /** Refetches the named queries after a change, until their answers are known or nobody reads them any more. */
 export const rereadQueries = (client: ApolloClient, names: readonly string[]): void =>
-  createFactRead(() => () => refetchMounted(client, names)).start();
+  rereadWhere(client, isNamed(names));
 
 function selectsOneOf(fields: readonly string[], query: DocumentNode): boolean {
   let isFound = false;
@@ -38,12 +67,7 @@ function selectsOneOf(fields: readonly string[], query: DocumentNode): boolean {
  * list keeps its further pages, and is left alone.
  */
 export const rereadFields = (client: ApolloClient, fields: readonly string[]): void =>
-  createFactRead(
-    () => () => refetchWhere(client, (shown) => selectsOneOf(fields, shown.query) && !hasFurtherPages(shown)),
-  ).start();
-
-/** They take three minutes or more. What still fails then may be a field that always does. */
-const MAX_TRIES = 10;
+  rereadWhere(client, (shown) => selectsOneOf(fields, shown.query) && !hasFurtherPages(shown));
 
 /**
  * Queries the service until it has answered, `isWanted` says no, or too many tries have failed. Until then, a component that
