@@ -19,18 +19,17 @@ export function TrovikHighlightRenderer({
   const { postEndPhase } = payload;
   const styles = stylesOf(useTheme());
   const showsPrize = !isIridescentTrovikPhase(postEndPhase);
+  const isOpen = expanded && showsPrize;
   return (
     <View testID="highlight-trovik">
-      <View style={styles.frame}>
+      <View style={[styles.frame, isOpen && styles.openBelow]}>
         <View style={styles.banner}>
           <TrovikBannerBackground damageState={payload.damageState} postEndPhase={postEndPhase} />
           <TrovikEndingBeats postEndPhase={postEndPhase} breakerDisplayName={payload.breakerDisplayName} />
           <TrovikBannerLabel payload={payload} />
         </View>
-        {expanded && showsPrize && (
-          <TrovikExpandedView channelID={payload.channelID} channelLogin={payload.channelLogin} />
-        )}
       </View>
+      {isOpen && <TrovikExpandedView channelID={payload.channelID} channelLogin={payload.channelLogin} />}
       {/* Outside the frame, which clips: the prize hangs out of the card. */}
       {showsPrize && (
         <TrovikStage
@@ -53,6 +52,8 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
       borderColor: colors.borderBase,
       overflow: 'hidden',
     },
+    // The expanded view goes on with the border.
+    openBelow: { borderBottomWidth: 0, borderBottomStartRadius: 0, borderBottomEndRadius: 0 },
     banner: { height: Math.max(TROVIK_BANNER_HEIGHT_PX, CARD_MIN_HEIGHT_PX) },
   }),
 );
