@@ -85,6 +85,8 @@ export function SafetyFeedProvider({ userId, children }: { userId: string; child
     query: { ...NO_FIRST_RESPONSE, refetch: readList },
     onReread: ({ data }) => setList(data),
     newStreamOf: null,
+    // The limit also ends what plays over the host's screens, and each surface shows its own again by its own list.
+    actsUnseen: true,
   });
   useEffect(() => read(), [read]);
   return <SafetyListContext value={list}>{children}</SafetyListContext>;

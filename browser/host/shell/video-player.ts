@@ -37,10 +37,21 @@ function resumePosition({ lengthSeconds, self }: Video): number {
   return position < lengthSeconds - 1 ? position : 0;
 }
 
+/** Pauses the videos in `layer` when a window opens over them: it takes the focus. Returns what ends that. */
+function pauseWhenCovered(layer: HTMLElement): () => void {
+  function onFocus({ target }: FocusEvent): void {
+    if (!(target as Element).closest('[aria-modal="true"]')) return;
+    for (const video of layer.querySelectorAll('video')) video.pause();
+  }
+  addEventListener('focusin', onFocus);
+  return () => removeEventListener('focusin', onFocus);
+}
+
 /** A plain player with the browser's controls. Returns what stops it. */
 export function mountVideoPlayer(props: SurfaceProps, layer: HTMLElement, onClose: () => void): () => void {
   const id = String(props.videoId);
   const { heading, body } = mountPage(layer, '', onClose);
+  const stopPausing = pauseWhenCovered(layer);
   let hls: Hls | undefined;
 
   void showLoaded(body, async () => {
@@ -64,7 +75,10 @@ export function mountVideoPlayer(props: SurfaceProps, layer: HTMLElement, onClos
       return [player];
     });
   });
-  return () => hls?.destroy();
+  return () => {
+    stopPausing();
+    hls?.destroy();
+  };
 }
 
 export function playVideoPlayer(stack: Stack): void {
