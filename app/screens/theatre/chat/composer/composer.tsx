@@ -363,7 +363,8 @@ export function Composer(props: ComposerProps) {
       <View
         style={[
           styles.composer,
-          surface && { ...surface.rowInset, backgroundColor: surface.barFill, borderTopWidth: 0 },
+          // The inset's gap is that between the controls.
+          surface && { ...surface.rowInset, gap: 0, backgroundColor: surface.barFill, borderTopWidth: 0 },
           isHidden && styles.hidden,
         ]}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
