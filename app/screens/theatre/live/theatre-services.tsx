@@ -181,7 +181,9 @@ function DvrHint({ onboardingPending }: Pick<TheatreServicesProps, 'onboardingPe
 function ChannelFacts(): null {
   const { channelId, displayName, streamEnded } = useLiveTheatre('channel');
   const { viewer } = useChannel();
-  usePostPurchaseSubscriptionRefresh(viewer.id);
+  const isSelling = useTheatreSelector((state) => state.supportMode !== null);
+  const isClosed = useLiveTheatre('viewer').isSubOnlyPreviewExpired;
+  usePostPurchaseSubscriptionRefresh(viewer.id, isSelling || isClosed);
   useEmoteEntitlementsSync(viewer.id, channelId);
   useZibsBalanceSync(viewer.id, viewer.isLoggedIn);
   useSubscriberRecheck();
