@@ -33,12 +33,12 @@ const show = (media: Partial<GatedMedia>) =>
 
 it.each<[what: string, media: Partial<GatedMedia>, mayPlay: boolean]>([
   ['content without a policy', {}, true],
-  ['mature content whose labels show', { policy: MATURE, showsLabels: true }, true],
+  ['mature content whose labels the viewer knows', { policy: MATURE, knowsLabels: true }, true],
   ['mature content', { policy: MATURE }, false],
   ['what is for adults', { requiredAge: 18 }, false],
   [
-    'what is for verified adults, though its labels show',
-    { policy: policyOf('CONTENT_GATE_TYPE_AGE_VERIFICATION_AND_REGION'), showsLabels: true },
+    'what is for verified adults, though the viewer knows its labels',
+    { policy: policyOf('CONTENT_GATE_TYPE_AGE_VERIFICATION_AND_REGION'), knowsLabels: true },
     false,
   ],
   ['what a guardian limits', { policy: policyOf('CONTENT_GATE_TYPE_GUARDIAN_LIMITED') }, false],

@@ -15,14 +15,17 @@ export interface GatedMedia {
   requiredAge: number | null | undefined;
   labels: ContentLabels | undefined;
   policy: ContentPolicy | undefined;
-  /** Whether the labels show beside the video, as on the feed's cards. The viewer needn't have accepted them then. */
-  showsLabels?: boolean;
+  /**
+   * Whether the viewer knows the labels: they show beside the video, as on the feed's cards, or the viewer has watched part of
+   * it. Then they needn't have accepted them.
+   */
+  knowsLabels?: boolean;
 }
 
-/** The gate of the content itself. Labels that the viewer reads beside the video are none. */
-function contentGateOf({ policy = null, showsLabels = false }: GatedMedia): ContentGate | null {
+/** The gate of the content itself. Labels that the viewer knows are none. */
+function contentGateOf({ policy = null, knowsLabels = false }: GatedMedia): ContentGate | null {
   const gate = deriveContentGate(policy);
-  return gate === 'mature' && showsLabels ? null : gate;
+  return gate === 'mature' && knowsLabels ? null : gate;
 }
 
 /** Whether there is anything to ask of some viewers. */

@@ -50,7 +50,7 @@ const gateOf = ({ broadcaster, ...content }: Gated): GatedMedia => ({
   requiredAge: broadcaster?.adProperties?.requiredAge,
   labels: content.contentClassificationLabels,
   policy: content.contentClassificationLabelPolicyProperties,
-  showsLabels: true,
+  knowsLabels: true,
 });
 
 export const streamMedia = (stream: StreamContent, channel: CardMedia['channel']): CardMedia => ({
@@ -61,12 +61,14 @@ export const streamMedia = (stream: StreamContent, channel: CardMedia['channel']
   content: { contentKind: 'live' },
 });
 
+/** A past broadcast that the viewer has left: they were asked about its labels when they began it. */
 export const vodMedia = (video: VideoContent): CardMedia => ({
   gate: {
     channelLogin: video.owner?.login,
     requiredAge: video.owner?.adProperties?.requiredAge,
     labels: video.contentClassificationLabels,
     policy: video.contentClassificationLabelPolicyProperties,
+    knowsLabels: true,
   },
   channel: video.owner,
   game: video.game,
