@@ -150,6 +150,8 @@ export async function isUnfinished(buyerId: string, purchase: StorePurchase): Pr
 async function finishPurchases(): Promise<void> {
   const kept = readOpen().filter(({ id }) => !unanswered.has(id));
   if (kept.length === 0) return;
+  // Without a network, nobody could say any more whether this buyer taps the same purchase again.
+  await readViewerId();
   const payments = await post<Payment[]>('unfinished');
   for (const one of kept) {
     if (!one.isGiven && !payments.some(({ id, isPaid }) => isPaid && id === one.id)) continue;

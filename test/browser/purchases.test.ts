@@ -146,6 +146,12 @@ const SITUATIONS: Record<string, Moment[]> = {
     // A dialog that says "failed" would still be open.
     { isOffline: false, set: store({ busyAnswers: 0 }), reads: SUBSCRIBED, hides: FAILED, ...PAID },
   ],
+  'a payment waits, the app restarts, and the network goes before the viewer taps again': [
+    { set: store({ next: 'pending' }), taps: SUBSCRIBE, reads: UNCONFIRMED, paid: WAITING },
+    { as: 'me', taps: ['support-subscribe'], reads: '$6.49', paid: WAITING },
+    { isOffline: true, taps: [MONTH], reads: UNCONFIRMED, paid: WAITING },
+    { isOffline: false, set: SETTLED, reads: SUBSCRIBED, ...PAID },
+  ],
   'the store account has subscribed for another viewer': [
     { set: store({ next: 'buy' }), taps: SUBSCRIBE, reads: SUBSCRIBED, ...PAID },
     { as: 'ada', taps: SUBSCRIBE, reads: 'Already purchased', ...PAID },
