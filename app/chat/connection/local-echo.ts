@@ -23,7 +23,7 @@ export interface LocalEcho {
 /** Builds the viewer's own line locally, so that it shows before the server confirms it. */
 export function buildLocalEcho(echo: LocalEcho): string {
   const { login, channel, identity, reply } = echo;
-  const action = /^[/.]me\s+([\s\S]+)$/i.exec(echo.text)?.[1];
+  const action = /^\/me\s+([\s\S]+)$/i.exec(echo.text)?.[1];
   const body = action ?? echo.text;
   return formatLine({
     tags: {

@@ -10,6 +10,8 @@ it.each<[string, ParsedChatCommand | ReturnType<typeof invalid>]>([
   ['...', { kind: 'send', text: '...' }],
   ['.5 seconds left', { kind: 'send', text: '.5 seconds left' }],
   ['/me waves', { kind: 'send', text: '/me waves' }],
+  ['.me waves', { kind: 'send', text: '/me waves' }],
+  ['.me!', { kind: 'send', text: '.me!' }],
   ['/color#FF0000', { kind: 'color', color: '#FF0000' }],
   ['/COLOR Red', { kind: 'color', color: 'Red' }],
   ['/color constructor', invalid('color')],

@@ -151,7 +151,8 @@ export function isTypingCommand(text: string): boolean {
 
 export function parseChatCommand(text: string): ParsedChatCommand {
   const draft = readableDraft(text);
-  const message = { kind: 'send', text: draft.trimEnd() } as const;
+  // The service reads only "/me" as an action.
+  const message = { kind: 'send', text: draft.trimEnd().replace(/^\.(?=me\s)/i, '/') } as const;
   const [, mark, typed, args = ''] = COMMAND.exec(draft) ?? [];
   const name = typed?.toLowerCase();
   if (name === undefined || name === 'me') return message;
