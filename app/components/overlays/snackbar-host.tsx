@@ -1,7 +1,8 @@
-import { useContext } from 'react';
+import { useContext, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { spacing, zIndex } from '../theme';
+import { useCoveredEdges } from './small-player';
 import {
   SnackbarClaimContext,
   SnackbarQueueContext,
@@ -23,7 +24,7 @@ const styles = StyleSheet.create({
   },
 });
 
-/** Renders the snackbars at the bottom of its surface. */
+/** Renders the snackbars at the bottom of its surface, or where the small player doesn't cover them. */
 export function SnackbarHost({
   isAppRoot = false,
   clearance = 0,
@@ -40,16 +41,21 @@ export function SnackbarHost({
   const insets = useContext(SafeAreaInsetsContext) ?? NO_INSETS;
   const { removeSnackbar } = useSnackbar();
   useSnackbarClaim(!isAppRoot);
-  if (queue.length === 0 || (isAppRoot && claimed)) return null;
+  const layer = useRef<View>(null);
+  const isShown = queue.length > 0 && !(isAppRoot && claimed);
+  const covered = useCoveredEdges(layer, insets, isShown);
+  if (!isShown) return null;
   return (
     <View
+      ref={layer}
+      collapsable={false}
       pointerEvents="box-none"
       style={[
         styles.layer,
         {
-          paddingBottom: spacing.s0100 + insets.bottom + clearance,
-          paddingLeft: spacing.s0200 + insets.left,
-          paddingRight: spacing.s0200 + insets.right,
+          paddingBottom: spacing.s0100 + Math.max(insets.bottom + clearance, covered.bottom),
+          paddingLeft: spacing.s0200 + Math.max(insets.left, covered.left),
+          paddingRight: spacing.s0200 + Math.max(insets.right, covered.right),
         },
       ]}
       testID={testID}

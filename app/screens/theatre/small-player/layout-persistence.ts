@@ -1,7 +1,15 @@
-import { useEffect } from 'react';
+import { useEffect, useMemo } from 'react';
+import { useReportSmallPlayer } from '#app/components';
 import { hostNavigation, subscribeTheatreMiniPosition, subscribeTheatreMiniSize } from '#app/host';
 import { clock, isRecord, joinSubscriptions, type Subscription, type TimerHandle } from '#app/platform';
-import { createStorageKey, getStorageValue, setStorageValue, whenStorageHydrated } from '#app/storage';
+import {
+  createStorageKey,
+  getStorageValue,
+  setStorageValue,
+  useStorage,
+  whenStorageHydrated,
+} from '#app/storage';
+import { useCompactPlayerFacts } from '#app/theatre-session';
 
 /** The mini player's size, and its position in percent of the way across and down. */
 interface MiniLayout {
@@ -44,8 +52,19 @@ function whenSettled<T>(
   return joinSubscriptions(subscription, { remove: cancel });
 }
 
+/** Tells where the mini player lies: its size at once, its place a second after the viewer has moved it. */
+function useReportedLayout(): void {
+  const { isDocked, windowSize } = useCompactPlayerFacts();
+  const saved = useStorage(theatreMiniLayout).value;
+  const size = windowSize ?? saved;
+  useReportSmallPlayer(
+    useMemo(() => (isDocked && size ? { ...BOTTOM_END, ...saved, ...size } : null), [isDocked, saved, size]),
+  );
+}
+
 /** Remembers where the viewer left the mini player and how large, across runs. */
 export function MiniLayoutPersistence(): null {
+  useReportedLayout();
   useEffect(() => {
     let isMounted = true;
     void whenStorageHydrated(theatreMiniLayout).then((stored) => {
