@@ -132,6 +132,7 @@ function losingResponses({ operation, spendIn }: (typeof bookings)[number]) {
   const ids: (string | undefined)[] = [];
   const { client } = createTestGraphQLClient({
     ChatCommand_UserByLogin: { user: { id: OTHER_CHANNEL.id, login: OTHER_CHANNEL.login, displayName: '' } },
+    ChannelPoll_PaidVotes: { user: null },
     [operation]({ input }: { input: BookingInput }) {
       ids.push(input.transactionID ?? input.voteID ?? input.nonce ?? input.id);
       throw new Error('The response was lost');

@@ -14,8 +14,8 @@ import { areStoredAttemptsKnown, attemptsIn, isNameNeeded, readStoredAttempts } 
 export interface SpendRequest<Payload extends RefusablePayload> {
   /** Names what is bought (a reward, a text and its amount). Only a retry with the same key reuses an id. */
   key: string;
-  /** Sends the mutation and returns its payload. */
-  send(transactionId: string): Promise<Payload | null | undefined>;
+  /** Sends the mutation and returns its payload. `isRetry`: the id is that of an unresolved attempt. */
+  send(transactionId: string, isRetry: boolean): Promise<Payload | null | undefined>;
   /** An id made earlier, such as at selection. The id of an unresolved attempt takes precedence. */
   transactionId?: string;
   /** Picks the error codes that mean "already booked". `isRetry`: the id is that of an unresolved attempt. */
@@ -102,7 +102,7 @@ export async function spendOnce<Payload extends RefusablePayload>(
   const transactionId = keptId ?? (offeredId || createId());
   attempts.begin(key, transactionId, keepsLatestOnly);
 
-  const send = () => request.send(transactionId);
+  const send = () => request.send(transactionId, keptId !== undefined);
   const first = await outcomeOfRequest(send);
   const findOut = request.findOutcome ?? (request.unchangedCode === undefined ? null : send);
   const isUnsure = first.status === 'unknown' && findOut !== null && isCurrent();

@@ -1,10 +1,10 @@
-import { act, renderHook } from '@testing-library/react';
+import { act, renderHook, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { createIntl } from 'react-intl';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { noop, setViewerIdentity } from '#app/platform';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
-import { createTestGraphQLClient, TestProviders } from '#test/kit';
+import { createTestGraphQLClient, TestProviders, testChannel } from '#test/kit';
 import { createHighlightStackStore } from '../store';
 import {
   type ChannelPollPayload,
@@ -220,6 +220,54 @@ describe('usePollVote', () => {
     });
     await respond({ voter: null, error: null });
     expect(result.current).toMatchObject({ counts: { totalVotes: 16 }, notice: null });
+  });
+
+  it.each([
+    ['tells that it counts already', true, [1, 1, 2]],
+    ['counts it now', false, [0, 1, 2]],
+  ])('repeats a paid vote whose answers were lost, and %s', async (_, isBooked, paidVotes) => {
+    const booked = new Set<string>();
+    let isLost = true;
+    const votes = () => ({ id: 'votes', total: booked.size, base: 0, communityPoints: booked.size });
+    const { client } = createTestGraphQLClient({
+      ChannelPoll_PaidVotes: () => ({
+        user: {
+          id: '900',
+          viewablePoll: { id: 'poll', self: { voter: { id: 'voter', votes: votes() } } },
+        },
+      }),
+      ChannelPollContext_VoteInPoll({ input }: { input: { voteID: string } }) {
+        if (!isLost || isBooked) booked.add(input.voteID);
+        if (isLost) throw new Error('The response was lost');
+        const voter = { id: 'voter', choices: [], poll: null, tokens: null, user: null, votes: votes() };
+        return { voteInPoll: { voter, error: null } };
+      },
+    });
+    const viewer = { isLoggedIn: true, id: '1' };
+    const { result } = renderHook(() => usePollVote(pollWith(10, 5)), {
+      wrapper: ({ children }) => (
+        <TestProviders graphql={client}>
+          <ChannelProvider value={testChannel({ viewer })}>{children}</ChannelProvider>
+        </TestProviders>
+      ),
+    });
+    vi.useFakeTimers();
+    act(() => result.current.select('a'));
+    const seen: unknown[] = [];
+    for (isLost of [true, false, false]) {
+      await act(async () => {
+        result.current.confirm(true);
+        await vi.advanceTimersByTimeAsync(2000);
+      });
+      seen.push([result.current.notice?.kind, booked.size]);
+    }
+    const [lost, retried, next] = paidVotes;
+    expect(seen).toEqual([
+      ['unconfirmed', lost],
+      [undefined, retried],
+      [undefined, next],
+    ]);
+    expect(screen.queryAllByText(/Your earlier try went through/)).toHaveLength(isBooked ? 1 : 0);
   });
 
   it('keeps the selection when another event takes the card’s place', async () => {

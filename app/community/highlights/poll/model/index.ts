@@ -28,4 +28,4 @@ export {
   rememberPollDismissal,
   turnOffVoteAgainDialog,
 } from './preferences';
-export { CHANNEL_POLL_GET_USER_STATUS_QUERY, VOTE_IN_POLL_MUTATION } from './queries';
+export { CHANNEL_POLL_GET_USER_STATUS_QUERY, PAID_POLL_VOTES_QUERY, VOTE_IN_POLL_MUTATION } from './queries';

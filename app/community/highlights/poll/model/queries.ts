@@ -9,6 +9,19 @@ export const CHANNEL_POLL_GET_USER_STATUS_QUERY = graphql(`
   }
 `);
 
+/** How many votes the viewer has bought in the channel's poll. */
+export const PAID_POLL_VOTES_QUERY = graphql(`
+  query ChannelPoll_PaidVotes($channelID: ID!) {
+    user(id: $channelID) {
+      id
+      viewablePoll {
+        id
+        self { voter { id votes { id communityPoints } } }
+      }
+    }
+  }
+`);
+
 export const VOTE_IN_POLL_MUTATION = graphql(`
   mutation ChannelPollContext_VoteInPoll($input: VoteInPollInput!) {
     voteInPoll(input: $input) {
