@@ -58,6 +58,7 @@ export function FTUEPopoverContent({
   caret = true,
   scrim = false,
   accessibilityLabel,
+  focusProps,
   ...content
 }: Omit<FTUEPopoverProps, 'show'>) {
   const { colors, shadows } = useTheme();
@@ -87,6 +88,7 @@ export function FTUEPopoverContent({
         style={[styles.bubble, { maxWidth: widest, left: baseLeft, top: place?.top }, followed]}
       >
         <Animated.View
+          {...focusProps}
           accessibilityLabel={accessibilityLabel}
           style={[
             styles.bubble,

@@ -24,6 +24,8 @@ export interface FTUEPopoverProps extends PopoverButtons {
   /** Dims the screen, for a popover that must lie over other controls. A tap beside it closes it. */
   scrim?: boolean;
   accessibilityLabel?: string;
+  /** What `useSpeaking` returns, for a popover that ends by itself. */
+  focusProps?: object;
   testID?: string;
 }
 

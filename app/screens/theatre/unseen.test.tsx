@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react';
-import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
+import { type ComponentType, createRef, type ReactNode, useEffect, useState } from 'react';
 import { expect, it, vi } from 'vitest';
 import { createSdaImpressionLatch, StreamDisplayAdSurface } from '#app/ads/display';
 import { ChatPrivateCallout } from '#app/callouts';
@@ -9,6 +9,8 @@ import { type ActiveSda, pushSdaState } from '#app/player';
 import { ChannelProvider } from '#app/theatre-session';
 import { CHANNEL, createTestPlatform, installFakeWebView, renderWithProviders, testChannel } from '#test/kit';
 import { useChannelSkinsRibbon } from './ads/ribbon/use-ribbon';
+import { CorvaleCoachMark } from './corvale/first-run/coach-mark';
+import { RecommendedFollowsPopover } from './metadata/nudge';
 import { LiveTheatreContexts } from './state';
 import { sampleTheatre } from './state/testing/sample-theatre';
 
@@ -75,6 +77,26 @@ const THINGS: Record<string, Thing> = {
     useSpeaking('Half the price', onUsed);
     return null;
   },
+  'the hint to follow leaves': ({ onUsed }) => (
+    <RecommendedFollowsPopover
+      nudge={{
+        channelID: CHANNEL.id,
+        variant: 'variant_a',
+        emoteUrls: [],
+        onDisplayChange: noop,
+        setUserEndReason: noop,
+        close: onUsed,
+        dismiss: noop,
+      }}
+      channelDisplayName={CHANNEL.displayName}
+      visible
+      anchorRef={createRef()}
+      isCardExpanded={false}
+    />
+  ),
+  "the mark at chat's edge leaves": ({ onUsed }) => (
+    <CorvaleCoachMark label="Drag" placement="top" autoDismissMs={10_000} onDismiss={onUsed} testID="mark" />
+  ),
 };
 
 interface Absence {
@@ -82,6 +104,8 @@ interface Absence {
   isCovered?: boolean;
   hasPage?: boolean;
   hasSheet?: boolean;
+  /** Whether the thing shows before the viewer leaves. */
+  isLate?: boolean;
 }
 
 /** How a theatre gets out of sight while its sound plays on. */
@@ -103,13 +127,21 @@ const rows: Row[] = [
   ...Object.entries(THINGS).flatMap(([what, Thing]) =>
     Object.entries(ABSENCES).map(([where, absence]): Row => [what, where, Thing, absence]),
   ),
+  ...['a callout runs out', 'the hint to follow leaves', "the mark at chat's edge leaves"].map(
+    (what): Row => [
+      what,
+      'on a phone that is locked under it',
+      THINGS[what] as Thing,
+      { state: 'background', isLate: true },
+    ],
+  ),
   // A sheet dims an ad, and may hide all of it.
   ['a display ad counts', 'under an open sheet', THINGS['a display ad counts'] as Thing, { hasSheet: true }],
 ];
 
 it.each(rows)('%s only once the viewer is back, and not %s', async (_what, _where, Thing, absence) => {
   vi.useFakeTimers();
-  const app = createManualLifecycle(absence.state);
+  const app = createManualLifecycle(absence.isLate ? 'active' : absence.state);
   lifecycle.install(app);
   const { pages } = installFakeWebView();
   const { platform, events } = createTestPlatform();
@@ -140,6 +172,7 @@ it.each(rows)('%s only once the viewer is back, and not %s', async (_what, _wher
   };
   const thing = <Thing onUsed={onUsed} />;
   rerender(surfaces(absence, thing));
+  if (absence.isLate) act(() => app.moveTo('background'));
   expect(await timesUsedAfterMinutes()).toBe(0);
   act(() => app.moveTo('active'));
   rerender(surfaces({}, thing));

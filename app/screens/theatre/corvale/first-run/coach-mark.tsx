@@ -1,8 +1,15 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, FTUEPopover, lightTheme, type Placement, ThemeProvider } from '#app/components';
-import { clock, useAnnouncement, useLatestRef, useScreenReaderEnabled } from '#app/platform';
+import {
+  CoreText,
+  FTUEPopover,
+  lightTheme,
+  type Placement,
+  ThemeProvider,
+  useSpeaking,
+} from '#app/components';
+import { useAnnouncement } from '#app/platform';
 import { useCorvaleChatBandHeight } from '../stores';
 import { messages } from './messages';
 
@@ -24,13 +31,7 @@ export function CorvaleCoachMark(props: CorvaleCoachMarkProps) {
   // The chat band moves the controls, too.
   const bandHeight = useCorvaleChatBandHeight();
 
-  const isScreenReaderOn = useScreenReaderEnabled();
-  const latestDismiss = useLatestRef(onDismiss);
-  useEffect(() => {
-    if (autoDismissMs === undefined || isScreenReaderOn) return;
-    const timer = clock().setTimeout(() => latestDismiss.current(), autoDismissMs);
-    return () => clock().clearTimeout(timer);
-  }, [autoDismissMs, isScreenReaderOn, latestDismiss]);
+  const focusProps = useSpeaking(autoDismissMs === undefined ? null : label, onDismiss, autoDismissMs);
   useAnnouncement(label);
 
   const isBeside = /^(left|right)/.test(placement);
@@ -54,6 +55,7 @@ export function CorvaleCoachMark(props: CorvaleCoachMarkProps) {
           description={<CoreText bold>{label}</CoreText>}
           dismissButton={{ accessibilityLabel: formatMessage(messages.closeMark), onPress: onDismiss }}
           onRequestClose={onDismiss}
+          focusProps={focusProps}
           testID={testID}
         />
       </ThemeProvider>

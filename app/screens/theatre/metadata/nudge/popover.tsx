@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { type AnchorRef, defineMessages, FTUEPopover, useTurn } from '#app/components';
-import { clock, useLatestRef, useScreenReaderEnabled } from '#app/platform';
+import { type AnchorRef, defineMessages, FTUEPopover, useSpeaking, useTurn } from '#app/components';
 import { useRoomChanges, useRoomFor } from '../../layout';
 import { GRAPHIC_WIDTH } from './art';
 import { RecommendedFollowsCalloutGraphic } from './graphic';
@@ -45,13 +44,7 @@ export function RecommendedFollowsPopover(props: RecommendedFollowsPopoverProps)
   const { formatMessage } = useIntl();
   useEffect(() => onDisplayChange(visible), [onDisplayChange, visible]);
   useEffect(() => () => onDisplayChange(false, true), [onDisplayChange]);
-  const latestNudge = useLatestRef(nudge);
-  const isScreenReaderOn = useScreenReaderEnabled();
-  useEffect(() => {
-    if (!visible || isScreenReaderOn) return;
-    const timer = clock().setTimeout(() => latestNudge.current.close(), DISPLAY_MS);
-    return () => clock().clearTimeout(timer);
-  }, [visible, isScreenReaderOn, latestNudge]);
+  const focusProps = useSpeaking(visible ? nudge.channelID : null, nudge.close, DISPLAY_MS);
   return (
     <FTUEPopover
       show={visible}
@@ -78,6 +71,7 @@ export function RecommendedFollowsPopover(props: RecommendedFollowsPopoverProps)
           nudge.dismiss();
         },
       }}
+      focusProps={focusProps}
       testID="recommended-follows-callout"
     />
   );
