@@ -2,6 +2,7 @@ import { useEffect, useMemo } from 'react';
 import { clock, useKeyedState } from '#app/platform';
 import { InAppPurchase, type InAppPurchaseBridge } from './bridge';
 import { isFresh, storePriceDoubts } from './prices/price-cache';
+import { useStoreRepeats } from './prices/store-repeats';
 
 let known: { country: string; at: number; doubts: number } | null = null;
 let question: Promise<string> | null = null;
@@ -26,8 +27,9 @@ export async function askStoreCountry(iap: InAppPurchaseBridge = InAppPurchase):
 }
 
 /**
- * The country of the viewer's store account: undefined until the store has answered, null if it has failed. Once the country
- * is known, the first render has it: what came later would push the prices away under the finger.
+ * The country of the viewer's store account: undefined until the store has answered, null if it has failed. Then it is asked
+ * again for as long as the caller can be seen. Once the country is known, the first render has it: what came later would push
+ * the prices away under the finger.
  */
 export function useStoreCountry({
   iap = InAppPurchase,
@@ -38,17 +40,23 @@ export function useStoreCountry({
 } = {}): string | null | undefined {
   const run = useMemo(() => (enabled ? { iap, expected: known?.country } : null), [iap, enabled]);
   const [country, setCountry] = useKeyedState<string | null | undefined>(run, run?.expected);
+  const [failedAt, setFailedAt] = useKeyedState<number | null>(run, null);
+  const repeats = useStoreRepeats(failedAt);
   useEffect(() => {
     if (!run) return;
     let isCurrent = true;
     askStoreCountry(run.iap).then(
       (answer) => isCurrent && setCountry(answer),
-      // A store that fails now may have named its country before.
-      () => isCurrent && setCountry((expected) => expected ?? null),
+      () => {
+        if (!isCurrent) return;
+        // A store that fails now may have named its country before.
+        setCountry((expected) => expected ?? null);
+        setFailedAt(repeats);
+      },
     );
     return () => {
       isCurrent = false;
     };
-  }, [run, setCountry]);
+  }, [run, repeats, setCountry, setFailedAt]);
   return country;
 }

@@ -1,4 +1,4 @@
-import { waitFor } from '@testing-library/react';
+import { act, waitFor } from '@testing-library/react';
 import { Platform } from 'react-native';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { installFakeHost, renderHookWithProviders } from '#test/kit';
@@ -49,4 +49,14 @@ test('useMayLinkToCheckout asks the store once for all sheets, and again when it
   doubtStorePrices();
   const next = open();
   await waitFor(() => expect(next.current).toBe(false));
+});
+
+test('useMayLinkToCheckout asks a store again that has failed', async () => {
+  vi.useFakeTimers();
+  installStore(vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ countryCode: 'US' }));
+  const result = open();
+  await act(() => vi.advanceTimersByTimeAsync(0));
+  expect(result.current).toBe(false);
+  await act(() => vi.advanceTimersByTimeAsync(4000));
+  expect(result.current).toBe(true);
 });
