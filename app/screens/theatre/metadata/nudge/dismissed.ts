@@ -1,6 +1,6 @@
 import { bindHostModule } from '#app/host';
-import { getViewerIdentity } from '#app/platform';
-import { changeStorageValue, createViewerStorageKey, getStorageValue } from '#app/storage';
+import type { ViewerId } from '#app/platform';
+import { changeForViewer, changeStorageValue, createViewerStorageKey, getStorageValue } from '#app/storage';
 
 /** The channels whose callout was dismissed, by id. Used only where the host doesn't keep the dismissals. */
 export const recommendedFollowsCalloutDismissed = createViewerStorageKey<Record<string, true>>(
@@ -8,8 +8,6 @@ export const recommendedFollowsCalloutDismissed = createViewerStorageKey<Record<
   {},
   (value) => typeof value === 'object' && value !== null && !Array.isArray(value),
 );
-
-const ownDismissals = () => recommendedFollowsCalloutDismissed.of(getViewerIdentity().userId ?? null);
 
 const inMemory = new Set<string>();
 
@@ -27,18 +25,17 @@ const hostDismissals = bindHostModule({
 export const isDismissedStoreNative = (): boolean => !hostDismissals.isStub;
 
 /** Without the host, this is false until the storage key has hydrated. */
-export const isFollowNudgeDismissed = (channelId: string): boolean =>
+export const isFollowNudgeDismissed = (channelId: string, viewerId: ViewerId): boolean =>
   isDismissedStoreNative()
     ? hostDismissals.isDismissed(channelId)
-    : getStorageValue(ownDismissals())[channelId] === true;
+    : getStorageValue(recommendedFollowsCalloutDismissed.of(viewerId))[channelId] === true;
 
-export async function markFollowNudgeDismissed(channelId: string): Promise<void> {
+export async function markFollowNudgeDismissed(channelId: string, viewerId: ViewerId): Promise<void> {
   if (isDismissedStoreNative()) {
     await hostDismissals.markDismissed(channelId);
     return;
   }
-  changeStorageValue(ownDismissals(), (dismissed) => ({
-    ...dismissed,
-    [channelId]: true as const,
-  }));
+  changeForViewer(recommendedFollowsCalloutDismissed, viewerId, (own) =>
+    changeStorageValue(own, (dismissed) => ({ ...dismissed, [channelId]: true as const })),
+  );
 }

@@ -3,10 +3,11 @@ import { createRef } from 'react';
 import type { View } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { OverlayProvider } from '#app/components';
-import { createTestPlatform, TestProviders } from '#test/kit';
+import { setViewerIdentity } from '#app/platform';
+import { CHANNEL, createTestPlatform, TestProviders, VIEWER } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../../../test/kit/service';
 import { RecommendedFollowsPopover, useRecommendedFollowNudge } from '.';
-import { isFollowNudgeDismissed } from './dismissed';
+import { isFollowNudgeDismissed, markFollowNudgeDismissed } from './dismissed';
 
 afterEach(() => void vi.restoreAllMocks());
 
@@ -70,10 +71,17 @@ it.each([
 it('Follow nudge: a dismissal holds for later theatres', async () => {
   const { update, interactions, channelID } = await showNudge('tamsin');
   fireEvent.click(screen.getByTestId(`${CALLOUT}-dismiss`));
-  await vi.waitFor(() => expect(isFollowNudgeDismissed(channelID)).toBe(true));
+  await vi.waitFor(() => expect(isFollowNudgeDismissed(channelID, null)).toBe(true));
   await update({ sessionToken: {} });
   expect(screen.queryByTestId(CALLOUT)).toBeNull();
   expect(interactions()).toEqual(['display', 'dismiss']);
+});
+
+it('Follow nudge: a viewer whom the service names late keeps a dismissal, and leaves none to guests', async () => {
+  await markFollowNudgeDismissed(CHANNEL.id, undefined);
+  setViewerIdentity({ userId: VIEWER.id });
+  await expect.poll(() => isFollowNudgeDismissed(CHANNEL.id, VIEWER.id)).toBe(true);
+  expect(isFollowNudgeDismissed(CHANNEL.id, null)).toBe(false);
 });
 
 it.each([

@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { getUniqueID, noop } from '#app/platform';
+import { getUniqueID, noop, type ViewerId } from '#app/platform';
 import { markFollowNudgeDismissed } from './dismissed';
 import { type FollowCalloutVariant, pickRandomFollowCalloutVariant } from './variants';
 
@@ -28,7 +28,7 @@ interface RecommendedFollowsState {
   beginDisplay(): Display | null;
   endDisplay(unmounting: boolean, sessionId: string | null): EndedDisplay | null;
   setPendingEndReason(reason: UserEndReason): void;
-  dismiss(channelId: string): void;
+  dismiss(channelId: string, viewerId: ViewerId): void;
   resetForTest(): void;
 }
 
@@ -65,7 +65,7 @@ export const useRecommendedFollowsStore = create<RecommendedFollowsState>((set, 
     if (shown) set({ pendingEndReason: { channelID: shown.channelID, reason } });
   },
   // If the write fails, the callout shows once more in a later theatre.
-  dismiss: (channelId) => void markFollowNudgeDismissed(channelId).catch(noop),
+  dismiss: (channelId, viewerId) => void markFollowNudgeDismissed(channelId, viewerId).catch(noop),
   resetForTest: () => set(INITIAL),
 }));
 

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useLayoutEffect, useMemo } from 'react';
 import { graphql } from '#app/graphql';
-import { useMaybeFlagBoolean } from '#app/platform';
+import { useMaybeFlagBoolean, useViewerId } from '#app/platform';
 import { useViewerStorage } from '#app/storage';
 import {
   isDismissedStoreNative,
@@ -61,6 +61,7 @@ function useIsNudgeDue(inputs: NudgeInputs, sessionId: string | null): boolean {
   const hasShown = useRecommendedFollowsStore(
     (state) => sessionId !== null && state.shownForSession === sessionId,
   );
+  const viewerId = useViewerId();
   const areDismissalsKnown =
     useViewerStorage(recommendedFollowsCalloutDismissed).isHydrated || isDismissedStoreNative();
   const isEligible =
@@ -72,7 +73,7 @@ function useIsNudgeDue(inputs: NudgeInputs, sessionId: string | null): boolean {
     afterInteractive &&
     !hasShown &&
     areDismissalsKnown &&
-    !isFollowNudgeDismissed(channelID);
+    !isFollowNudgeDismissed(channelID, viewerId);
   const { data } = useQuery(RECOMMENDED_FOLLOW_NUDGE_QUERY, {
     variables: { channelID },
     // The service decides again on each visit.
@@ -88,6 +89,7 @@ export function useRecommendedFollowNudge(inputs: NudgeInputs): RecommendedFollo
   const sessionId = theatreSessionId(inputs.sessionToken);
   const tracking = useRecommendedFollowsCalloutTracking({ surface, sessionId });
   const isDue = useIsNudgeDue(inputs, sessionId);
+  const viewerId = useViewerId();
 
   useEffect(() => {
     if (!isDue) return;
@@ -119,11 +121,11 @@ export function useRecommendedFollowNudge(inputs: NudgeInputs): RecommendedFollo
       emoteUrls: buildFollowerEmoteUrls(followerEmoteIds(data)),
       close: () => withdraw(channelID),
       dismiss() {
-        useRecommendedFollowsStore.getState().dismiss(channelID);
+        useRecommendedFollowsStore.getState().dismiss(channelID, viewerId);
         withdraw(channelID);
       },
     };
-  }, [variant, isWaitingForEmotes, tracking, channelID, data]);
+  }, [variant, isWaitingForEmotes, tracking, channelID, viewerId, data]);
 }
 
 /** Ends the channel's presentation, unless another theatre has taken the callout over. */
