@@ -23,6 +23,13 @@ const WAIT_FOR_SETTLED = `{
   document.adoptedStyleSheets.push(sheet);
 }`;
 
+/**
+ * Actions wait until a closing sheet has gone. By itself the browser driver tries again at once, and each time scrolls the
+ * element to another place, which can take a pager to the next tab.
+ */
+const waitForClosingSheet = (page: Page) =>
+  page.addLocatorHandler(page.locator('[data-closing]').first(), async () => {});
+
 let shared: Service | undefined;
 
 /**
@@ -68,6 +75,7 @@ export function withApp(folder?: string) {
       page.on('pageerror', (error) => thrown.push(error.stack || String(error)));
       await page.addInitScript(DRAW_EARLY);
       await page.addInitScript(WAIT_FOR_SETTLED);
+      await waitForClosingSheet(page);
       await page.goto(origin + path);
       return page;
     };

@@ -203,6 +203,7 @@ export function SheetPanel(props: SheetPanelProps) {
       >
         <Animated.View
           {...pagesFocus}
+          {...(!visible && { dataSet: { closing: true } })}
           onLayout={(event) => {
             panelHeight.current = event.nativeEvent.layout.height;
             drag.onLayout(event);
