@@ -114,10 +114,10 @@ it('failed queries are repeated at once for the network, a return to the app and
   lifecycle.install(app);
   const failing = vi.fn(() => DOWN);
   const working = vi.fn(() => ({ works: true }));
-  const { client } = createTestGraphQLClient({ Failing: failing, Working: working });
+  const { client } = createTestGraphQLClient({ ChatIdentity: failing, ChatSelfBadges: working });
   const { result } = renderQueries(client, () => {
-    const { error } = useQuery(gql`query Failing { fails }`);
-    return { error, data: useQuery(gql`query Working { works }`).data };
+    const { error } = useQuery(gql`query ChatIdentity { fails }`);
+    return { error, data: useQuery(gql`query ChatSelfBadges { works }`).data };
   });
   await waitFor(() => expect(result.current).toEqual({ error: expect.any(Error), data: { works: true } }));
 
@@ -138,21 +138,21 @@ it('failed queries are repeated at once for the network, a return to the app and
   };
   expect(await callsAfter(reconnect)).toBe(1);
   expect(await callsAfter(returnToApp)).toBe(1);
-  expect(await callsAfter(() => rereadQueries(client, ['Failing', 'NotMounted']))).toBe(1);
+  expect(await callsAfter(() => rereadQueries(client, ['ChatIdentity', 'ChatEmoteSets']))).toBe(1);
   expect(working).toHaveBeenCalledTimes(1);
 });
 
 it.each<[string, (client: ApolloClient) => void]>([
   ['rereadFields', (client) => rereadFields(client, ['tier'])],
-  ['rereadQueries', (client) => rereadQueries(client, ['Failing', 'Working'])],
+  ['rereadQueries', (client) => rereadQueries(client, ['ChatIdentity', 'ChatSelfBadges'])],
 ])('%s repeats only what has failed', async (_, reread) => {
   vi.useFakeTimers();
   const failing = vi.fn(() => DOWN);
   const working = vi.fn(() => ({ tier: 1 }));
-  const { client } = createTestGraphQLClient({ Failing: failing, Working: working });
+  const { client } = createTestGraphQLClient({ ChatIdentity: failing, ChatSelfBadges: working });
   renderQueries(client, () => {
-    useQuery(gql`query Failing { tier fails }`);
-    useQuery(gql`query Working { tier }`);
+    useQuery(gql`query ChatIdentity { tier fails }`);
+    useQuery(gql`query ChatSelfBadges { tier }`);
   });
   await pass(1);
   reread(client);
