@@ -175,6 +175,8 @@ test.each([
     const answer = countryCode === 'unanswered' ? new Promise(noop) : Promise.resolve({ countryCode });
     openCard({ getAppStoreCountryCode: () => answer });
     expect(await screen.findAllByText('$1.09')).toHaveLength(2);
-    expect(screen.queryByTestId('zibs-store-website') !== null).toBe(links);
+    // The store names its country in its own time.
+    if (links) await screen.findByTestId('zibs-store-website');
+    else expect(screen.queryByTestId('zibs-store-website')).toBeNull();
   },
 );
