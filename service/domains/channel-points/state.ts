@@ -46,8 +46,8 @@ export const isBooked = (world: World, viewer: WorldUser, transactionId: string)
 export const book = (world: World, viewer: WorldUser, transactionId: string): void =>
   void stateOf(world).booked.add(`${viewer.id}:${transactionId}`);
 
-export const isCoolingDown = (world: World, { cooldownExpiresAt }: CustomReward): boolean =>
-  cooldownExpiresAt !== null && Date.parse(cooldownExpiresAt) > world.now();
+export const isCoolingDown = (world: World, { cooldownSeconds, cooldownExpiresAt }: CustomReward): boolean =>
+  cooldownSeconds > 0 && cooldownExpiresAt !== null && Date.parse(cooldownExpiresAt) > world.now();
 
 export const isUsedUp = (reward: CustomReward): boolean =>
   reward.maxPerStream > 0 && reward.redemptionsRedeemedCurrentStream >= reward.maxPerStream;

@@ -12,6 +12,7 @@ import {
   type ChannelPointsAnswer,
   type EarnRateLabels,
   getPointsSettings,
+  isRewardOnCooldown,
   type RewardOption,
   resolveOutOfStockKind,
   rewardChanged,
@@ -164,6 +165,27 @@ it.each([
   const changed = applyChannelPointsRewardUpdate(answer, update as ChannelPointsRewardUpdate);
   const [reward] = buildRewardOptions(changed, { fallback: 'Reward' });
   expect(resolveOutOfStockKind(reward as RewardOption, 0, true, Date.now())).toBe(kind);
+});
+
+it('a cooldown that is taken off ends at once, and the next one counts', () => {
+  const end = '2999-01-01';
+  const cooling = { id: 'r', isInStock: false, cooldownExpiresAt: end };
+  const isOnCooldown = (answer: ChannelPointsAnswer) => {
+    const [reward] = buildRewardOptions(answer, { fallback: 'Reward' });
+    return isRewardOnCooldown(reward as RewardOption, Date.now());
+  };
+  let answer = answerWith({ customRewards: [{ ...cooling, globalCooldownSetting: { isEnabled: true } }] });
+  expect(isOnCooldown(answer)).toBe(true);
+  const shown = [
+    { isInStock: true, cooldownExpiresAt: end },
+    { isInStock: true, cooldownExpiresAt: end, cost: 5 },
+    { isInStock: false, cooldownExpiresAt: '2999-01-02' },
+  ].map((told) => {
+    const update = { action: 'updated', rewardKind: 'custom', reward: { id: 'r', ...told } };
+    answer = applyChannelPointsRewardUpdate(answer, update as ChannelPointsRewardUpdate);
+    return isOnCooldown(answer);
+  });
+  expect(shown).toEqual([false, false, true]);
 });
 
 it('buildEarnRateRows notes only future dates, and shows the last streak bonus', () => {
