@@ -1,6 +1,12 @@
 import { gql } from '@apollo/client';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { holdRequestsAbout, joinAudience, sendHeldRequests } from '#app/platform';
+import {
+  holdRequestsAbout,
+  joinAudience,
+  obeyRetryAfter,
+  sendHeldRequests,
+  setNetworkType,
+} from '#app/platform';
 import { createGraphQLClient, UNBATCHED } from '..';
 
 /** A client that shows queries about a channel, and the names of what it has sent. */
@@ -56,15 +62,29 @@ it('after a raid, only what picture and chat need leaves at once, and what may c
   expect(sent).toContain('Polls');
 });
 
-it('what the viewer touches or opens ends the wait', async () => {
+it.each<[what: string, end: () => void]>([
+  ['what the viewer touches or opens', sendHeldRequests],
+  ['another network', () => setNetworkType('wifi')],
+])('%s ends the wait', async (_what, end) => {
+  setNetworkType('cellular');
   const { sent, show } = start();
   holdRequestsAbout(['2']);
   show('Points', '2');
   await pass(1);
-  sendHeldRequests();
+  expect(sent).toEqual([]);
+  end();
   show('Offers', '2');
   await pass(1);
   expect(sent).toEqual(['Points', 'Offers']);
+});
+
+it('an earlier Retry-After doesn’t make the wait longer', async () => {
+  const { sent, show } = start();
+  obeyRetryAfter(new Headers({ 'Retry-After': '600' }));
+  holdRequestsAbout(['2']);
+  show('Points', '2');
+  await pass(51);
+  expect(sent).toEqual(['Points']);
 });
 
 it('nothing is sent for the channel of a former raid, nor for a viewer who has left', async () => {

@@ -1,6 +1,7 @@
 import { noop } from '../util';
 import { patientSpreadMs } from './pace';
-import { planTry } from './repeat';
+import { onFreshStart } from './repeat';
+import { runAtSharedMoment } from './shared-moment';
 
 const held = new Set<() => void>();
 let heldSubjects: readonly unknown[] = [];
@@ -14,7 +15,13 @@ let cancelPlan = noop;
 export function holdRequestsAbout(subjects: readonly string[], leastMs = 0): void {
   cancelPlan();
   heldSubjects = subjects;
-  cancelPlan = planTry(0, patientSpreadMs(leastMs), sendHeldRequests, sendHeldRequests, { isCheap: true });
+  // These are no repeats, so a `Retry-After` doesn't hold them back.
+  const cancelMoment = runAtSharedMoment(0, patientSpreadMs(leastMs), sendHeldRequests);
+  const freshStart = onFreshStart(sendHeldRequests);
+  cancelPlan = () => {
+    cancelMoment();
+    freshStart.remove();
+  };
 }
 
 /** Ends the wait. Call it when the viewer touches or opens something, since they may be about to see what is missing. */
