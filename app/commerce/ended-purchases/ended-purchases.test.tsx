@@ -1,7 +1,8 @@
 import { act, screen, waitFor, within } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { SnackbarProvider } from '#app/components';
 import { HOST_EVENTS } from '#app/host';
-import { createManualLifecycle, lifecycle, Place, setViewerIdentity } from '#app/platform';
+import { createManualLifecycle, lifecycle, Place } from '#app/platform';
 import { createTestPlatform, installFakeHost, renderWithProviders } from '#test/kit';
 import { setMember } from '../../../service/domains/nimbo/membership';
 import { createWorld, requireUser } from '../../../service/world';
@@ -10,7 +11,7 @@ import type { EndedPurchase } from '../core';
 import { useNimboInfo } from '../nimbo';
 import { EndedPurchases } from '.';
 
-const BUYER = 'buyer';
+const BUYER = requireUser(createWorld(), 'me').id;
 const end = (productType: EndedPurchase['productType'], facts: Partial<EndedPurchase> = {}) =>
   ({ sessionID: 's', source: 'theatre', total: 649, isBooked: true, ...facts, productType }) as EndedPurchase;
 
@@ -25,14 +26,16 @@ const Membership = () => (useNimboInfo().hasNimbo ? 'member' : 'no member');
 
 function openSurface({ isInFront = true, userId = BUYER, world = createWorld() } = {}) {
   const { platform, events } = createTestPlatform({ session: { isLoggedIn: true, userId } });
-  const { container } = renderWithProviders(
+  const { container, unmount } = renderWithProviders(
     <Place isInFront={isInFront}>
-      <EndedPurchases />
-      <Membership />
+      <SnackbarProvider>
+        <EndedPurchases />
+        <Membership />
+      </SnackbarProvider>
     </Place>,
     { platform, graphql: createServiceGraphQLClient({ world, viewer: 'me' }).client },
   );
-  return { surface: within(container), events };
+  return { surface: within(container), events, unmount };
 }
 
 const CHANNEL = { channelID: '7', channelName: 'Pax' };
@@ -73,14 +76,15 @@ it('EndedPurchases leaves them with the host until their buyer is there to read'
   lifecycle.install(app);
   const ends = [end('nimbo')];
   const { takeEndedPurchases, tellApp } = playStore({ [BUYER]: ends });
-  openSurface();
+  const { unmount } = openSurface();
   await tellApp();
   expect(takeEndedPurchases).not.toHaveBeenCalled();
+  unmount();
 
-  setViewerIdentity({ userId: 'other' });
-  const { surface } = openSurface({ userId: 'other' });
-  await act(async () => {});
-  expect([ends.length, surface.queryByText(/Nimbo$/)]).toEqual([1, null]);
-  act(() => app.moveTo('active'));
+  const other = openSurface({ userId: 'other' });
+  await act(async () => app.moveTo('active'));
+  expect(takeEndedPurchases.mock.calls).toEqual([['other']]);
+  other.unmount();
+  openSurface();
   await screen.findByText(/subscribed to Nimbo/);
 });

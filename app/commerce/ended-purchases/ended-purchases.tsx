@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { SNACKBAR_DURATION, useSnackbar } from '#app/components';
+import { SNACKBAR_DURATION, useOutcomeNotice } from '#app/components';
 import {
   createListeners,
   noop,
@@ -34,24 +34,22 @@ export function EndedPurchases(): null {
   const client = useApolloClient();
   const viewerId = useViewerId();
   const isSeen = useIsSeen();
-  const latest = useLatestRef({
-    intl: useIntl(),
-    track: useTrack(),
-    ...useSnackbar(),
-  });
+  const beginNotice = useOutcomeNotice();
+  const latest = useLatestRef({ intl: useIntl(), track: useTrack() });
 
   useEffect(() => rereads.add(() => rereadBought(client)).remove, [client]);
 
   useEffect(() => {
     if (!viewerId || !isSeen) return;
     const isSameViewer = rememberViewer();
+    const show = beginNotice();
 
     function tell(end: EndedPurchase): void {
-      const { intl, track, addSnackbar } = latest.current;
-      if (end.isBooked) addSnackbar({ type: 'success', message: boughtTextOf(intl, end) });
+      const { intl, track } = latest.current;
+      if (end.isBooked) show({ type: 'success', message: boughtTextOf(intl, end) });
       else {
         const { message } = getPurchaseErrorContent(intl, 'NOT_BOOKED');
-        addSnackbar({ type: 'error', message, duration: SNACKBAR_DURATION.longest });
+        show({ type: 'error', message, duration: SNACKBAR_DURATION.longest });
       }
       trackEndedPurchase(track, end);
     }
@@ -69,6 +67,6 @@ export function EndedPurchases(): null {
     const takeAll = () => void take(viewerId).catch(noop);
     takeAll();
     return InAppPurchase.subscribeToEnds(takeAll).remove;
-  }, [viewerId, isSeen, latest]);
+  }, [viewerId, isSeen, beginNotice, latest]);
   return null;
 }

@@ -1,5 +1,6 @@
 import { createContext, useContext, useLayoutEffect } from 'react';
 import type { DimensionValue } from 'react-native';
+import { createViewerStore } from '#app/platform';
 
 /** How long snackbars stay, in milliseconds. */
 export const SNACKBAR_DURATION = {
@@ -29,6 +30,16 @@ export interface SnackbarSpec {
 export interface QueuedSnackbar extends SnackbarSpec {
   id: string;
 }
+
+// Module-level, so that ids are unique across the providers of all surfaces.
+let added = 0;
+
+export const queueSnackbar = (spec: SnackbarSpec): QueuedSnackbar => ({ ...spec, id: `snack-${added++}` });
+
+/** What came of the viewer's requests. The surface that they see shows it: the one that asked may be small, or closed. */
+export const useOutcomes = createViewerStore<{ outcomes: readonly QueuedSnackbar[] }>(() => ({
+  outcomes: [],
+}));
 
 export interface SnackbarActions {
   addSnackbar(spec: SnackbarSpec): string;

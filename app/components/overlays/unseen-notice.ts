@@ -1,20 +1,19 @@
-import { useCallback } from 'react';
 import { rememberViewer, useLatestRef, useMountedRef } from '#app/platform';
-import { type SnackbarSpec, useSnackbar } from './snackbar-context';
+import { queueSnackbar, type SnackbarSpec, useOutcomes } from './snackbar-context';
+
+function beginNotice() {
+  const isSameViewer = rememberViewer();
+  return (spec: SnackbarSpec): void => {
+    if (!isSameViewer()) return;
+    useOutcomes.setState(({ outcomes }) => ({ outcomes: [...outcomes, queueSnackbar(spec)] }));
+  };
+}
 
 /**
- * Tells a viewer what came of their request. Call the returned function when the request starts. What it returns adds a
- * snackbar, unless the viewer has left: the next one must not read it.
+ * Tells a viewer what came of their request. Call the returned function when the request starts. What it returns shows a
+ * snackbar wherever the viewer is by then, unless they have left: the next one must not read it.
  */
-export function useOutcomeNotice() {
-  const { addSnackbar } = useSnackbar();
-  return useCallback(() => {
-    const isSameViewer = rememberViewer();
-    return (spec: SnackbarSpec): void => {
-      if (isSameViewer()) addSnackbar(spec);
-    };
-  }, [addSnackbar]);
-}
+export const useOutcomeNotice = () => beginNotice;
 
 /**
  * `useOutcomeNotice` for a view that shows the outcome itself, unless it has closed meanwhile. `sheet` is the state of a
@@ -22,7 +21,6 @@ export function useOutcomeNotice() {
  * finds that sheet open. What it returns shows a snackbar if the view can't tell the outcome, and returns whether it can.
  */
 export function useUnseenNotice<Sheet>(sheet: Sheet) {
-  const beginNotice = useOutcomeNotice();
   const latest = useLatestRef(sheet);
   const isMounted = useMountedRef();
   return (isOpen: (sheet: Sheet) => boolean = () => true) => {
