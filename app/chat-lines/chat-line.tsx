@@ -1,41 +1,16 @@
 import { memo, type ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
-import { type ChatEvent, type ChatEventKind, isChatMessage } from '#app/chat';
+import { type ChatEvent, isChatMessage } from '#app/chat';
 import { AvailabilityWrapper } from '#app/telemetry';
 import type { ChatLineProps, LineRenderers, LineSurface } from './line-renderers';
 import { LowTrustChatHighlight } from './low-trust';
 import { messageLines } from './message/message-lines';
-import { eventLines } from './notices';
+import { eventLines, statusLines } from './notices';
 import { useChatLineHost } from './surroundings/host-context';
 import { useChatLineTap } from './surroundings/row-settings';
 
 // Required, so that a kind of line without a renderer fails to compile.
-const renderers: Required<LineRenderers> = { ...eventLines, ...messageLines };
-
-/** Chat's own status lines: they aren't pressable and need no tracking. */
-const QUIET_KINDS: ReadonlySet<ChatEventKind> = new Set([
-  'chatconnected',
-  'chatdisconnected',
-  'chatreconnecting',
-  'chatcleared',
-  'liveseparator',
-  'deletedcount',
-  'info',
-  'notice',
-  'unbannotice',
-  'vodederstatus',
-  'moderatoraction',
-  'slowmode',
-  'followeronlymode',
-  'emoteonlymode',
-  'subonlymode',
-  'r9kmode',
-  'roommods',
-  'sharedchat',
-]);
-
-const isEvent = (line: ChatEvent): boolean =>
-  !isChatMessage(line) && line.type !== 'extensionmessage' && !QUIET_KINDS.has(line.type);
+const renderers: Required<LineRenderers> = { ...eventLines, ...statusLines, ...messageLines };
 
 interface NoticeTapWrapperProps {
   line: ChatEvent;
@@ -71,7 +46,7 @@ function ChatLineMemo(props: ChatLineProps) {
   if (host.isCurrentUserModerator && isChatMessage(line)) {
     element = <LowTrustChatHighlight userId={line.userId}>{element}</LowTrustChatHighlight>;
   }
-  if (isEvent(line)) {
+  if (line.type in eventLines) {
     element = (
       <AvailabilityWrapper name={`chat_${line.type}_line`} feature="chat_notice_line" category="chat_line">
         {element}

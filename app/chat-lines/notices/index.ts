@@ -5,29 +5,37 @@ import { cheerLines } from './cheer-lines';
 import { connectionLines } from './connection-lines';
 import { givingLines } from './giving-lines';
 import { milestoneLines } from './milestone-lines';
-import { moderationLines } from './moderation-lines';
+import { heldMessageLines, moderationLines } from './moderation-lines';
 import { noticeLines } from './notice-line';
 import { raidLines } from './raid-lines';
 import { roomModeLines } from './room-mode-lines';
 import { sharedChatLines } from './shared-chat-line';
-import { smallNoticeLines } from './small-notice-lines';
+import { challengeLines, smallNoticeLines } from './small-notice-lines';
 import { sponsoredLines } from './sponsored-lines';
 import { subscriptionLines } from './subscription-lines';
 
-export const eventLines = {
-  ...announcementLines,
-  ...calloutLines,
-  ...cheerLines,
+/** Chat's own status lines: they aren't pressable and need no tracking. */
+export const statusLines = {
   ...connectionLines,
-  ...givingLines,
-  ...milestoneLines,
   ...moderationLines,
   ...noticeLines,
-  ...raidLines,
   ...roomModeLines,
   ...sharedChatLines,
   ...smallNoticeLines,
+} satisfies LineRenderers;
+
+/** What has happened in the channel. These lines are pressable and tracked. */
+export const eventLines = {
+  ...announcementLines,
+  ...calloutLines,
+  ...challengeLines,
+  ...cheerLines,
+  ...givingLines,
+  ...heldMessageLines,
+  ...milestoneLines,
+  ...raidLines,
   ...sponsoredLines,
   ...subscriptionLines,
 } satisfies LineRenderers;
+
 export { useInlineCalloutCta } from './callout-line';

@@ -101,6 +101,9 @@ const VodeDerStatusLine = ({ event }: { event: LineOf<'vodederstatus'> }) => (
 export const moderationLines = {
   moderatoraction: (event) => <ModeratorActionLine event={event} />,
   vodederstatus: (event) => <VodeDerStatusLine event={event} />,
+} satisfies LineRenderers;
+
+export const heldMessageLines = {
   vodeder: (event, surface) => (
     <VodeDerChatLine key={event.caughtMessageId} event={event} surface={surface} />
   ),

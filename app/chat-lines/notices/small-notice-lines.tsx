@@ -132,6 +132,9 @@ export const smallNoticeLines = {
   deletedcount: (event) => <DeletedCountLine event={event} />,
   info: (event) => <InfoLine event={event} />,
   unbannotice: (event) => <UnbanNoticeLine event={event} />,
+} satisfies LineRenderers;
+
+export const challengeLines = {
   communitychallengecontribution: (event, { host }) => (
     <CommunityChallengeContributionLine event={event} channelLogin={host.channelLogin} />
   ),
