@@ -9,6 +9,7 @@ import { OperationTypeNode } from 'graphql';
 import { Observable, type Subscriber } from 'rxjs';
 import { clock, lifecycle, obeyRetryAfter, type TimerHandle } from '#app/platform';
 import { queryKey } from '../answer-times';
+import { JOINED } from './newest-answer';
 import { type OpenRequest, openRequest } from './open-request';
 import { queryTextOf } from './query-text';
 
@@ -156,6 +157,7 @@ export function createBatchLink({ uri, onDispatch, deliver }: BatchOptions): Apo
           const key = keyOf(operation);
           const [late, index = 0] = unanswered.get(key) ?? [];
           if (isRepeat && late) {
+            operation.setContext(JOINED);
             late.join([[observer, index]]);
             // If that answer is a failure, too, the next repeat asks anew. Those of this moment share it.
             clock().setTimeout(() => unanswered.delete(key), 0);
