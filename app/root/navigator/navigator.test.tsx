@@ -10,6 +10,7 @@ import { Text } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { lazyComponent } from '#app/components';
 import type { AppRoutes } from '#app/navigation';
+import { afterHold } from '#app/platform';
 import { AuthProvider, AuthSession, keepPendingLogin, keychainPersistence } from '#app/session';
 import { createTestPlatform, installFakeHost, renderWithProviders, TestProviders } from '#test/kit';
 import { renderScreen } from '../../../test/kit/navigation';
@@ -129,6 +130,21 @@ it('usePageSessionRotation starts a new page session with every step, and none w
     return rotatePageSession.mock.calls.length;
   });
   expect(steps).toEqual([1, 1, 2, 2]);
+});
+
+it('RootNavigator: a screen that opens without a touch sends what was held back, and a raid’s change of channel doesn’t', async () => {
+  const { result } = renderHook(() => useNavigationContainerRef<AppRoutes>());
+  const container = result.current;
+  render(<RootNavigator container={container} initialRoute={{ name: 'Activity' }} />, {
+    wrapper: TestProviders,
+  });
+  await waitFor(() => expect(container.isReady()).toBe(true));
+  const send = vi.fn();
+  afterHold(send);
+  act(() => container.dispatch(CommonActions.replaceParams({ raidId: 'r1' })));
+  expect(send).not.toHaveBeenCalled();
+  act(() => container.dispatch(StackActions.push('VideosList')));
+  expect(send).toHaveBeenCalledOnce();
 });
 
 it.each([
