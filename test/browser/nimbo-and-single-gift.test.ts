@@ -76,5 +76,5 @@ it('keeps the single-gift sheet through a blocked and a cancelled purchase, and 
   await page.getByTestId('single-gift-pending').waitFor();
   app.service.control('settle-pending', {});
   await snackbar(page, 'Successfully gifted a subscription to Agnes').waitFor();
-  await page.getByTestId('single-gift-pending').waitFor({ state: 'detached' });
+  await page.getByTestId('recipient-gift-sheet').waitFor({ state: 'detached' });
 });

@@ -1,5 +1,14 @@
 import { useEffect } from 'react';
-import { clock, isRecord, isWithin, onceNamed, useDeadline, type ViewerId } from '#app/platform';
+import {
+  clock,
+  createListeners,
+  isRecord,
+  isWithin,
+  onceNamed,
+  useDeadline,
+  useKeyedState,
+  type ViewerId,
+} from '#app/platform';
 import { changeStorageValue, createStorageKey, useStorage } from '#app/storage';
 
 /**
@@ -24,9 +33,15 @@ const withoutLapsed = (holds: Record<string, number>): Record<string, number> =>
 const keyOf = (buyerId: ViewerId, channelId: string, recipientId: string) =>
   `${buyerId ?? ''}/${channelId}/${recipientId}`;
 
+/** Tells open sheets that a gift has ended, by its key. */
+const endedGifts = createListeners<[string]>();
+
 /** Ends the hold on a gift, since it has ended. */
-export const releasePendingGift = (...gift: Parameters<typeof keyOf>): void =>
-  changeStorageValue(pendingSingleGifts, ({ [keyOf(...gift)]: _ended, ...others }) => others);
+export function releasePendingGift(...gift: Parameters<typeof keyOf>): void {
+  const key = keyOf(...gift);
+  endedGifts.notify(key);
+  changeStorageValue(pendingSingleGifts, ({ [key]: _ended, ...others }) => others);
+}
 
 /**
  * Remembers a gift whose payment is pending, so that reopening its sheet or restarting the app doesn't sell it again.
@@ -36,6 +51,8 @@ export function usePendingGift(buyerId: ViewerId, channelId: string, recipientId
   const key = keyOf(buyerId, channelId, recipientId);
   const { value: holds, changeValue, isSettled } = useStorage(pendingSingleGifts);
   const lapsesAt = holds[key];
+  const [hasEnded, setEnded] = useKeyedState(key, false);
+  useEffect(() => endedGifts.add((ended) => ended === key && setEnded(true)).remove, [key, setEnded]);
   useDeadline(lapsesAt, () => changeValue(withoutLapsed));
   // A clock that was ahead has left a hold that would last until then.
   useEffect(() => {
@@ -43,7 +60,9 @@ export function usePendingGift(buyerId: ViewerId, channelId: string, recipientId
   }, [lapsesAt, changeValue]);
   return {
     isKnown: isSettled,
-    isPending: lapsesAt !== undefined,
+    /** Stays true once the gift has ended: the sheet that waits for it mustn't offer it again while it closes. */
+    isPending: hasEnded || lapsesAt !== undefined,
+    hasEnded,
     markPending(): void {
       const until = clock().now() + PENDING_GIFT_HOLD_MS;
       onceNamed(buyerId, (buyer) =>

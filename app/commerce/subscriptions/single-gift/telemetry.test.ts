@@ -1,8 +1,9 @@
 import { act, waitFor } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { noop } from '#app/platform';
-import { createTestPlatform, installFakeHost, renderHookWithProviders } from '#test/kit';
+import { createTestPlatform, installFakeHost, renderHookWithProviders, VIEWER } from '#test/kit';
 import type { SingleGiftOffer } from './offer';
+import { releasePendingGift } from './pending-gifts';
 import {
   type SingleGiftSession,
   useSingleGiftAvailabilityTracking,
@@ -44,6 +45,26 @@ test('useSingleGiftCommerceTracking reports each step once for a gift that fails
     { name: 'SingleGiftingView', is_available: true },
     { sub_event: 'close', offer_id: 'gift' },
   ]);
+});
+
+test('useSingleGiftPurchase closes the sheet when a pending gift has ended, and doesn’t offer it again', async () => {
+  installFakeHost({ VexoraRNInAppPurchase: { purchaseProduct: async () => ({ pending: true }) } });
+  const { platform } = createTestPlatform({ session: { isLoggedIn: true, userId: VIEWER.id } });
+  const recipient = { recipientID: 'ada', recipientLogin: 'ada', recipientDisplayName: 'Ada' };
+  const onClose = vi.fn();
+  const { result } = renderHookWithProviders(
+    () => useSingleGiftPurchase({ session, channelName: 'Orla', recipient, requireLogin: noop, onClose }),
+    { platform },
+  );
+  await waitFor(async () => {
+    await act(() => result.current.gift(OFFER, false));
+    expect(result.current.isPending).toBe(true);
+  });
+  act(() => releasePendingGift(VIEWER.id, session.channelID, 'bea'));
+  expect(onClose).not.toHaveBeenCalled();
+  act(() => releasePendingGift(VIEWER.id, session.channelID, 'ada'));
+  expect(onClose).toHaveBeenCalledOnce();
+  expect(result.current.isPending).toBe(true);
 });
 
 test.each([

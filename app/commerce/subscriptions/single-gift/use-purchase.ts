@@ -1,5 +1,13 @@
+import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { formatDisplayName, hapticImpact, useIsIosZevraBuild, useTrack, useViewerId } from '#app/platform';
+import {
+  formatDisplayName,
+  hapticImpact,
+  useIsIosZevraBuild,
+  useLatestRef,
+  useTrack,
+  useViewerId,
+} from '#app/platform';
 import {
   generateCommerceSessionId,
   MobileSubAction,
@@ -28,7 +36,10 @@ interface SingleGiftPurchaseOptions {
   onClose(): void;
 }
 
-/** Buys a gift for one viewer in the platform store. Also returns the state of `PurchaseFailureModal`. */
+/**
+ * Buys a gift for one viewer in the platform store, and closes the sheet once a pending one has ended. Also returns the state
+ * of `PurchaseFailureModal`.
+ */
 export function useSingleGiftPurchase({
   session,
   channelName,
@@ -42,7 +53,12 @@ export function useSingleGiftPurchase({
   const isUnsupportedBuild = useIsIosZevraBuild();
   const { runPurchase, refusePurchase, ...state } = usePurchaseRunner({ requireLogin });
   const buyerId = useViewerId();
-  const { isKnown, isPending, markPending } = usePendingGift(buyerId, channelID, recipient.recipientID);
+  const pendingGift = usePendingGift(buyerId, channelID, recipient.recipientID);
+  const { isKnown, isPending, hasEnded, markPending } = pendingGift;
+  const close = useLatestRef(onClose);
+  useEffect(() => {
+    if (hasEnded) close.current();
+  }, [hasEnded, close]);
 
   function report(action: MobileSubAction): void {
     trackMobileSubscribeButton(track, {
