@@ -36,15 +36,24 @@ export function CorvaleVodTheatre(props: CorvaleVodTheatreProps) {
     adsWorkaroundEnabled: flags?.getBoolean(VOD_ADS_WORKAROUND_FLAG, false) ?? false,
   }));
   const skip = isVodClassicBeforeLoad(viewer);
-  const start = useVodStart({ videoId, startSeconds, linkedCommentId, adsWorkaroundEnabled, skip });
+  const [isLoaded, setLoaded] = useState(false);
+  const start = useVodStart({
+    videoId,
+    startSeconds,
+    linkedCommentId,
+    adsWorkaroundEnabled,
+    isLoaded,
+    skip,
+  });
   const asked = start?.seconds ?? 0;
   const { model, loading, errored, ...page } = useCorvaleVodData(videoId, {
-    startSeconds: asked,
-    skip: !start,
+    startSeconds: start && asked,
+    skip,
   });
+  if (!loading && !isLoaded) setLoaded(true);
   const kind = resolveVodRouteFork({
     ...viewer,
-    loading: !model && (loading || !start),
+    loading: !start || (!model && loading),
     errored,
     renditions: model?.renditions,
   });
@@ -70,6 +79,7 @@ export function CorvaleVodTheatre(props: CorvaleVodTheatreProps) {
           linkedOffset: isAsAsked ? start.linkedOffset : null,
         }}
         adsWorkaroundEnabled={adsWorkaroundEnabled}
+        hasSeen={start.hasSeen}
       />
     </TheatreStoreProvider>
   );

@@ -1,13 +1,16 @@
 import { type ViewerId, withNewest } from '#app/platform';
-import { createViewerStorageKey, getStorageValue, isStorageHydrated, setStorageValue } from '#app/storage';
+import { changeForViewer, changeStorageValue, createViewerStorageKey, type StorageKey } from '#app/storage';
 import { isLoadedDuration } from '../dvr';
 
 export const RESUME_RECORD_INTERVAL_SECONDS = 20;
 /** The most videos to remember: the whole record is written at each interval. */
 const MAX_RECORDED = 200;
 
-/** Where the viewer left each past broadcast, in whole seconds by video id. Entries are checked when read. */
-export const recordedVodPositions = createViewerStorageKey<Readonly<Record<string, unknown>>>(
+/** In whole seconds by video id. Entries are checked when read. */
+export type VodPositions = Readonly<Record<string, unknown>>;
+
+/** Where the viewer left each past broadcast. */
+export const recordedVodPositions = createViewerStorageKey<VodPositions>(
   'recordedVodPositions',
   {},
   (value) => typeof value === 'object' && value !== null && !Array.isArray(value),
@@ -38,13 +41,25 @@ export const shouldRecordVodPosition = (facts: {
 export const normalizeRecordedVodPosition = (seconds: number): number | null =>
   isPosition(seconds) ? Math.round(seconds) : null;
 
-/** Records a position, unless the service hasn't named its viewer yet. */
-export function recordVodPosition(viewerId: ViewerId, videoId: string, seconds: number): void {
+/**
+ * Records where the viewer is, once the service has named them. `hasSeen` tells whether the video started with regard to a
+ * record. If not, the viewer may never have got to their former place, so only a later one replaces it.
+ */
+export function recordVodPosition(
+  viewerId: ViewerId,
+  videoId: string,
+  seconds: number,
+  hasSeen: (record: StorageKey<VodPositions>) => boolean,
+): void {
   const position = normalizeRecordedVodPosition(seconds);
-  const key = recordedVodPositions.of(viewerId);
-  // Writing before the record has been read would drop the other videos' entries.
-  if (position === null || viewerId === undefined || !isStorageHydrated(key)) return;
-  setStorageValue(key, withNewest(getStorageValue(key), videoId, position, MAX_RECORDED));
+  if (position === null) return;
+  changeForViewer(recordedVodPositions, viewerId, (record) =>
+    changeStorageValue(record, (before) => {
+      const left = before[videoId];
+      const isKept = !hasSeen(record) && isPosition(left) && left > position;
+      return isKept ? before : withNewest(before, videoId, position, MAX_RECORDED);
+    }),
+  );
 }
 
 /** Whether stitched ads have carried the player's position beyond the video's own length. */

@@ -8,15 +8,19 @@ import {
   recordVodPosition,
   shouldRecordVodPosition,
 } from './resume';
+import type { VodStart } from './use-vod-start';
 
-interface VodTimelineOptions {
+export interface VodTimelineStart extends Pick<VodStart, 'hasSeen'> {
+  /** The second at which to start; null leaves it to the player. */
+  startSeconds: number | null;
+  adsWorkaroundEnabled: boolean;
+}
+
+interface VodTimelineOptions extends VodTimelineStart {
   store: TheatreStore;
   videoId: string;
   /** The video's length according to its metadata. */
   durationSeconds: number;
-  /** The second at which to start; null leaves it to the player. */
-  startSeconds: number | null;
-  adsWorkaroundEnabled: boolean;
   seekPlayer(seconds: number): void;
   /** Who watches, as `useViewerId` tells. */
   getViewerId(): ViewerId;
@@ -37,7 +41,7 @@ export function createVodTimeline(options: VodTimelineOptions) {
     const isPlayingInterruptiveAd = options.isAdPlaying();
     if (!shouldRecordVodPosition({ isVertical: true, resumeApplied, isPlayingInterruptiveAd })) return;
     recordedAt = position();
-    recordVodPosition(options.getViewerId(), videoId, seconds);
+    recordVodPosition(options.getViewerId(), videoId, seconds, options.hasSeen);
   }
 
   return {

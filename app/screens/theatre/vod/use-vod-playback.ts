@@ -10,15 +10,13 @@ import {
   type VodSeekSource,
 } from './controls';
 import type { VodMetadataModel } from './data';
-import { createVodTimeline } from './timeline';
+import { createVodTimeline, type VodTimelineStart } from './timeline';
 
 const VOD_SEEK_EVENT = 'vod_seek';
 
-interface VodPlaybackOptions {
+interface VodPlaybackOptions extends VodTimelineStart {
   model: VodMetadataModel;
   tracking: PlayerTrackingStore;
-  startSeconds: number | null;
-  adsWorkaroundEnabled: boolean;
   onInteraction(): void;
 }
 

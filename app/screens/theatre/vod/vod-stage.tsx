@@ -21,6 +21,7 @@ import type { VodMetadataModel } from './data';
 import { CorvaleChatReplay, type ReplaySource } from './replay';
 import { isVodEnded } from './resume';
 import { useVodSurveyTriggers } from './survey';
+import type { VodTimelineStart } from './timeline';
 import { useVodGates } from './use-vod-gates';
 import { useVodPlayback } from './use-vod-playback';
 import { VodChrome } from './vod-chrome';
@@ -31,12 +32,9 @@ const VodSettingsSheet = lazyComponent(async () => (await import('./settings-she
 
 const ALWAYS_VIDEO = { playerMode: 'video', onChatOnlyChange: noop, onAudioOnlyChange: noop } as const;
 
-interface VodStageProps {
+interface VodStageProps extends VodTimelineStart {
   model: VodMetadataModel;
-  /** The second at which to start; null leaves it to the player. */
-  startSeconds: number | null;
   replaySource: ReplaySource;
-  adsWorkaroundEnabled: boolean;
 }
 
 /** The vertical stage of a past broadcast: its gates, and behind them the player with everything over it. */

@@ -6,15 +6,21 @@ import { mapReplayPage, replayPageVariables } from './comments';
 import { mapVodMetadata } from './metadata';
 import { CORVALE_VOD_CHAT_REPLAY_COMMENTS_QUERY, CORVALE_VOD_METADATA_QUERY } from './queries';
 
+interface VodDataOptions {
+  /** Where the chat begins. Null while that isn't known: then the metadata loads alone. */
+  startSeconds?: number | null;
+  skip?: boolean;
+}
+
 /** A past broadcast's metadata and the first page of its chat. `loading` and `errored` are the metadata's alone. */
-export function useCorvaleVodData(videoId: string, { startSeconds = 0, skip = false } = {}) {
+export function useCorvaleVodData(videoId: string, { startSeconds = 0, skip = false }: VodDataOptions = {}) {
   const metadata = useQuery(CORVALE_VOD_METADATA_QUERY, {
     variables: { id: videoId, thumbnailWidth: 1080, thumbnailHeight: 1920 },
     skip,
   });
   const comments = useQuery(CORVALE_VOD_CHAT_REPLAY_COMMENTS_QUERY, {
-    variables: replayPageVariables(videoId, startSeconds),
-    skip,
+    variables: replayPageVariables(videoId, startSeconds ?? 0),
+    skip: skip || startSeconds === null,
     context: ALLOWS_FAILED_ENTRIES,
   });
   // A login empties the cache. The video plays on meanwhile.
