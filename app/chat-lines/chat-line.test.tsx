@@ -443,17 +443,17 @@ describe('ChatLine for screen readers', () => {
     };
     const gif = { id: 'g', url: 'https://gifs.example/wave.gif', text: '[wave]', start: 0 };
     const clip = 'https://clips.vexora.test/Fun';
-    const message = say(`Kappa Kappa ${clip}`, {
+    const message = say(`Wavvo Wavvo ${clip}`, {
       emotes: [
-        { id: '25', start: 0, end: 4 },
-        { id: '25', start: 6, end: 10 },
+        { id: '26', start: 0, end: 4 },
+        { id: '26', start: 6, end: 10 },
       ],
     });
-    expect(actionsOf(message)).toEqual(['Open clip', `Open link ${clip}`, 'Kappa emote details']);
+    expect(actionsOf(message)).toEqual(['Open clip', `Open link ${clip}`, 'Wavvo emote details']);
     expect(opened.splice(0)).toEqual([
       { kind: 'clip', slug: 'Fun' },
       [clip, message.id],
-      ['25', 'Kappa', message.id, message.userId],
+      ['26', 'Wavvo', message.id, message.userId],
     ]);
     expect(actionsOf(say('[wave]', { gif }))).toEqual(['Open GIF']);
     expect(actionsOf(say('see a.tv', { deleted: true }))).toEqual([]);
