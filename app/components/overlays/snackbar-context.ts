@@ -29,6 +29,8 @@ export interface SnackbarSpec {
 
 export interface QueuedSnackbar extends SnackbarSpec {
   id: string;
+  /** Whether it tells what came of the viewer's request, which can be about money. */
+  isOutcome?: boolean;
 }
 
 // Module-level, so that ids are unique across the providers of all surfaces.

@@ -110,6 +110,28 @@ it('a snackbar waits for a viewer who is in another app or on another page, and 
   expect(shownIn('snackbar-host')).toEqual([]);
 });
 
+it.each([
+  ['after a moment', {}, 300, true],
+  ['once it could be read', {}, 1000, false],
+  ['though it is an error', { type: 'error' }, 3000, true],
+] as const)('a snackbar waits for a viewer who goes to another page %s: %j', async (_, spec, ms, waits) => {
+  const surface = (isInFront: boolean) => (
+    <Place isInFront={isInFront}>
+      <SnackbarProvider>
+        <Caller />
+      </SnackbarProvider>
+    </Place>
+  );
+  const { rerender } = renderWithProviders(surface(true));
+  add(spec);
+  await wait(ms);
+  rerender(surface(false));
+  await wait(60_000);
+  rerender(surface(true));
+  await wait(3000);
+  expect(shownIn('snackbar-host')).toEqual(waits ? ['Saved'] : []);
+});
+
 it('useOutcomeNotice tells a viewer wherever they are by then, for the whole time, and nobody else', async () => {
   let beginNotice: ReturnType<typeof useOutcomeNotice> = () => () => {};
   function Buyer() {

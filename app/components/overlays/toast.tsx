@@ -71,6 +71,8 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.6 },
 });
 
+/** Whoever has had a message in view for this long could read it. */
+const READ_MS = 1000;
 /** A closing sheet or surface hands its snackbars to another host within this time. A longer absence is a break. */
 const HANDOVER_MS = 500;
 
@@ -95,8 +97,11 @@ export function Toast({ entry, onDismissed }: ToastProps) {
   const isAway = useAppLeftForeground() || !isInFront;
   // Its window can be that of a small player, or in picture-in-picture, where it would cover the video all the while.
   const isHidden = !useIsVisible(getAppStateVisibilitySource()) || !isInFront;
-  // It waits for a viewer who is in their bank's app, or on another page.
-  const isKept = persist || isAway || (action !== undefined && isInUse);
+  // It waits for a viewer who is in their bank's app, or on another page, unless they could read it. What went wrong or came
+  // of a request waits all the same: it may be about money.
+  const mustWait = type === 'error' || entry.isOutcome === true;
+  const [isRead, setRead] = useState(false);
+  const isKept = persist || (isAway && !isRead) || (action !== undefined && isInUse);
   const [isNew] = useState(() => !announced.has(entry));
   const shown = useSharedValue(isNew ? 0 : 1);
 
@@ -111,6 +116,11 @@ export function Toast({ entry, onDismissed }: ToastProps) {
   useEffect(() => {
     shown.set(withTiming(1, { duration: ENTER_MS, easing: Easing.out(Easing.cubic) }));
   }, [shown]);
+  useEffect(() => {
+    if (isAway || mustWait) return;
+    const timer = clock().setTimeout(() => setRead(true), READ_MS);
+    return () => clock().clearTimeout(timer);
+  }, [isAway, mustWait]);
   useEffect(() => {
     if (isKept) return;
     const startedAt = clock().monotonic();

@@ -5,7 +5,8 @@ function beginNotice() {
   const isSameViewer = rememberViewer();
   return (spec: SnackbarSpec): void => {
     if (!isSameViewer()) return;
-    useOutcomes.setState(({ outcomes }) => ({ outcomes: [...outcomes, queueSnackbar(spec)] }));
+    const outcome = { ...queueSnackbar(spec), isOutcome: true };
+    useOutcomes.setState(({ outcomes }) => ({ outcomes: [...outcomes, outcome] }));
   };
 }
 
