@@ -15,7 +15,7 @@ import {
 } from '#app/platform';
 import { isStreamVertical } from '#app/player';
 import { type RaidEvent, RaidService, raidKey } from '#app/pubsub';
-import { useStorage, whenStorageSettled } from '#app/storage';
+import { useViewerStorage, whenStorageSettled } from '#app/storage';
 import type { EntryTexts, EventsBarInput } from '../../events-bar';
 import { useViewIds } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
@@ -99,7 +99,7 @@ export function RaidHighlightService({ channelId, currentUserID, bar }: Highligh
   useRaidDeparture(currentUserID, departure, isToBlocked, ({ raidID }) =>
     stack.removeHighlight(raidKey(raidID)),
   );
-  useDeclined(currentUserID, departure?.raidID ?? raidToJoin);
+  useDeclined(departure?.raidID ?? raidToJoin);
 
   /** The viewer stays, and hears no more of the raid: it leads to somebody whom they have blocked. */
   function dropRaid(raidID: string) {
@@ -160,9 +160,9 @@ export function RaidHighlightService({ channelId, currentUserID, bar }: Highligh
 const SECOND_THOUGHT_MS = 4000;
 
 /** Tells the stack whether the viewer has left the raid. Then other events no longer wait behind it. */
-function useDeclined(viewerId: ViewerId, raidID: string | undefined): void {
+function useDeclined(raidID: string | undefined): void {
   const { setDeclined } = useHighlightStack();
-  const left = useStorage(raidsLeft.of(viewerId)).value;
+  const { value: left } = useViewerStorage(raidsLeft);
   const hasLeft = raidID !== undefined && left[raidID] === true;
   useEffect(() => {
     if (!raidID) return;
