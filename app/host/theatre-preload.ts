@@ -6,7 +6,10 @@ export const hostTheatrePreload = bindHostModule({
   name: 'VexoraTheatrePreload',
   methods: { awaitPreload: 'promise' },
   substitute: {
-    /** Only `chatHistory` is read. Resolves to null if nothing is loaded; the app then asks the service. */
+    /**
+     * Only `chatHistory` is read. Resolves to null if nothing is loaded. The app then asks the service, as it does if this takes
+     * over ten seconds.
+     */
     awaitPreload: async (_channelLogin: string): Promise<TheatrePreload | null> => null,
   },
 });

@@ -9,7 +9,9 @@ async function awaitPreload(channelLogin: string): Promise<unknown> {
     query: print(CHAT_HISTORY_QUERY),
     variables: { channelLogin },
   };
-  const response = await fetch('/gql', { method: 'POST', body: JSON.stringify([operation]) });
+  // A lost request would keep one of the browser's few places.
+  const signal = AbortSignal.timeout(10_000);
+  const response = await fetch('/gql', { method: 'POST', body: JSON.stringify([operation]), signal });
   const [answer] = (await response.json()) as [{ data?: unknown }];
   return { chatHistory: answer.data };
 }

@@ -26,6 +26,8 @@ export const CHAT_HISTORY_QUERY = graphql(`
 type History = DocumentType<typeof CHAT_HISTORY_QUERY>;
 
 const MAX_PRELOAD_AGE_MS = 60_000;
+/** How long the host may take. It may never learn that its request is lost. */
+const PRELOAD_LIMIT_MS = 10_000;
 
 /** Converts chat history, from the service or the host, into lines, oldest first. */
 export function toHistoryLines(
@@ -95,7 +97,13 @@ function useSeedChatHistoryFromPreload(options: ChatHistoryOptions): void {
     // Viewers may log in long after the theatre has opened.
     const isRecent = clock().now() - preloadedAt < MAX_PRELOAD_AGE_MS;
     if (preloaded && isRecent) seed(preloaded);
-    else hostTheatrePreload.awaitPreload(channelLogin).then(seed, () => seed());
+    else {
+      const limit = clock().setTimeout(seed, PRELOAD_LIMIT_MS);
+      hostTheatrePreload
+        .awaitPreload(channelLogin)
+        .then(seed, () => seed())
+        .finally(() => clock().clearTimeout(limit));
+    }
     return () => {
       isCurrent = false;
       read.stop();

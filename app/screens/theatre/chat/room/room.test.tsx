@@ -311,6 +311,7 @@ it.each<[string, () => Promise<unknown>]>([
   ['fails, as without a network', () => Promise.reject(new Error('offline'))],
   ['has loaded nothing', async () => null],
   ['has only the channel', async () => ({ channel: {} })],
+  ['has lost its request', () => new Promise(() => {})],
 ])('useChatHistory asks the service until it answers, if the host %s', async (_what, awaitPreload) => {
   installFakeHost({ VexoraTheatrePreload: { awaitPreload } });
   const chatStore = createChatStore('orla');
@@ -322,7 +323,7 @@ it.each<[string, () => Promise<unknown>]>([
     undefined,
     { ChatHistory: () => answers.shift() as never },
   );
-  await tick(3100);
+  await tick(13_100);
   expect(keys()).toEqual(['a']);
   // The same holds for what was missed during a ban.
   act(() => chatStore.setState({ suspended: true }));
