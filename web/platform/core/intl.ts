@@ -74,7 +74,10 @@ export function formatRelativeTime(date: Date | number, { units }: { units?: Tim
 
 const DURATION_UNITS = ['month', 'week', 'day', 'hour', 'minute', 'second'] as const;
 
-/** Formats seconds for viewers, in the two largest units that they fill: "10 min", "1 hr, 30 min" or "3 months". */
+/**
+ * Formats seconds for viewers, in the two largest units that they fill: "10 min", "1 hr, 30 min" or "3 months". The app has a
+ * library for this, which would add 70 kB to a page.
+ */
 export function formatDuration(seconds: number): string {
   const parts: string[] = [];
   let rest = Math.max(0, seconds) * 1000;
