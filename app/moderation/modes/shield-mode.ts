@@ -2,7 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
-import { graphql, showInCache } from '#app/graphql';
+import { graphql, refetchMounted, showInCache } from '#app/graphql';
 import { hapticImpact, noop, type SaveOutcome, saveLatest } from '#app/platform';
 import { shieldMode, usePushedFact } from '#app/pubsub';
 import { plainNotice } from '../operations';
@@ -52,10 +52,7 @@ function reconcile(client: ApolloClient, channelID: string, isActive: boolean, o
   } catch (error) {
     onError(error, 'reconcile');
   }
-  for (const watched of client.getObservableQueries('active')) {
-    if (watched.queryName === 'ChannelShieldMode')
-      watched.refetch().catch((error) => onError(error, 'refetch'));
-  }
+  refetchMounted(client, ['ChannelShieldMode']).catch((error) => onError(error, 'refetch'));
 }
 
 /** Switches Shield Mode and updates the cached state. The switch shows the change at once. */
