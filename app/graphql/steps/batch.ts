@@ -159,8 +159,6 @@ export function createBatchLink({ uri, onDispatch, deliver }: BatchOptions): Apo
           if (isRepeat && late) {
             operation.setContext(JOINED);
             late.join([[observer, index]]);
-            // If that answer is a failure, too, the next repeat asks anew. Those of this moment share it.
-            clock().setTimeout(() => unanswered.delete(key), 0);
             return onDispatch(operation);
           }
           // What is asked from now on must not get an older answer.

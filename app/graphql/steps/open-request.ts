@@ -4,10 +4,11 @@ import {
   clock,
   LONGEST_PAUSE_MS,
   noteSilence,
+  onViewerLeave,
   RESPONSE_LIMIT_MS,
   scheduleResponseLimit,
 } from '#app/platform';
-import { askUntilAnswered } from './late-queries';
+import { type Ask, askUntilAnswered, signalUntil } from './late-queries';
 
 /** Who waits for an answer, and its place in the response. */
 export type Waiting = readonly [observer: Subscriber<ApolloLink.Result>, index: number];
@@ -18,8 +19,8 @@ export interface OpenRequest {
 }
 
 interface RequestOptions {
-  /** Sends the request, and returns an answer for each operation. */
-  ask(signal: AbortSignal): Promise<ApolloLink.Result[]>;
+  /** Sends the request. The answer has a result for each operation. */
+  ask: Ask<ApolloLink.Result[]>;
   /** Whether it only reads, so that it may be sent more than once. */
   isRead: boolean;
   /** Calls back when the answers have come. */
@@ -29,6 +30,22 @@ interface RequestOptions {
   onEnd(): void;
 }
 
+/** Android runs five requests at a time, and lost ones keep their places. */
+const MANY_REQUESTS = 4;
+
+/** The requests without an answer. */
+const open = new Set<Subscription>();
+const hasManyOpen = () => open.size >= MANY_REQUESTS;
+
+/** Those of them that nobody waits for, kept for a repeat. */
+const kept = new Set<Subscription>();
+
+function endKept(): void {
+  for (const over of kept) over.unsubscribe();
+}
+// The next viewer's repeats never join them.
+onViewerLeave(endKept);
+
 /**
  * Sends a request, and aborts it once nobody waits for it. A read that takes too long goes on for a while, because it will be
  * repeated: if the service is only slow, the repeat gets this answer, and the service has nothing more to do.
@@ -36,16 +53,24 @@ interface RequestOptions {
 export function openRequest({ ask, isRead, deliver, onUnanswered, onEnd }: RequestOptions): OpenRequest {
   const observers = new Map<Waiting[0], number>();
   const over = new Subscription(onEnd);
-  const controller = new AbortController();
-  over.add(() => controller.abort());
-  let isKept = false;
+  function noteEnd(): void {
+    open.delete(over);
+    kept.delete(over);
+  }
+  if (hasManyOpen()) endKept();
+  open.add(over);
+  over.add(noteEnd);
   /** What has come while nobody was waiting. */
-  let kept: ApolloLink.Result[] | null = null;
+  let missed: ApolloLink.Result[] | null = null;
 
   const request: OpenRequest = {
     join(waiting) {
-      if (kept) return handOut(kept, waiting);
-      isKept = false;
+      if (missed) {
+        // All repeats of this moment share it. If it is a failure, the next ones ask anew.
+        clock().setTimeout(() => over.unsubscribe(), 0);
+        return handOut(missed, waiting);
+      }
+      kept.delete(over);
       const limit = new Subscription();
       let left = waiting.length;
       for (const [observer, index] of waiting) {
@@ -53,13 +78,16 @@ export function openRequest({ ask, isRead, deliver, onUnanswered, onEnd }: Reque
         observer.add(() => {
           observers.delete(observer);
           if (--left === 0) limit.unsubscribe();
-          if (observers.size === 0 && !isKept) over.unsubscribe();
+          if (observers.size === 0 && !kept.has(over)) over.unsubscribe();
         });
       }
       // Some phones never give up a dead connection.
       const giveUp = () => {
         noteSilence();
-        if (isRead) keep();
+        if (isRead) {
+          onUnanswered(request);
+          if (observers.size === left) keep();
+        }
         for (const [observer] of waiting) observer.error(new Error('No response'));
       };
       limit.add(scheduleResponseLimit(RESPONSE_LIMIT_MS, giveUp));
@@ -67,10 +95,9 @@ export function openRequest({ ask, isRead, deliver, onUnanswered, onEnd }: Reque
   };
 
   function keep(): void {
-    isKept = true;
+    kept.add(over);
     const timer = clock().setTimeout(() => observers.size === 0 && over.unsubscribe(), LONGEST_PAUSE_MS);
     over.add(() => clock().clearTimeout(timer));
-    onUnanswered(request);
   }
 
   function handOut(results: ApolloLink.Result[], waiting: readonly Waiting[]): void {
@@ -80,14 +107,14 @@ export function openRequest({ ask, isRead, deliver, onUnanswered, onEnd }: Reque
     for (const [observer] of waiting) observer.complete();
   }
 
-  const send = () => ask(controller.signal);
-  const answer = isRead ? askUntilAnswered(send, { over, isWanted: () => observers.size > 0 }) : send();
+  const answer = isRead
+    ? askUntilAnswered(ask, { over, isWanted: () => observers.size > 0, hasManyOpen })
+    : ask(signalUntil(over));
   answer.then(
     (results) => {
-      // The same query may have been sent again. That answer would tell of a dead connection.
-      controller.abort();
-      if (observers.size === 0 && isKept) {
-        kept = results;
+      if (kept.has(over)) {
+        noteEnd();
+        missed = results;
         return;
       }
       handOut(results, [...observers]);
