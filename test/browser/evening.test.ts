@@ -5,6 +5,7 @@ import { withApp } from './app';
 import { SIZES } from './browser';
 import { pressControl, pressInMiniPlayer } from './player-controls';
 import { expectPlaying } from './playing';
+import { responseTo } from './responses';
 import { snackbar } from './snackbar';
 
 const app = withApp();
@@ -18,7 +19,6 @@ const recordsOf = (kind: string, name?: string) =>
   app.service.control('records', { kind, name }) as Reported[];
 const setAway = (page: Page, isAway: boolean) =>
   page.evaluate((isAway) => window.vexoraHost.setDevice({ isAway }), isAway);
-const secondsNow = (page: Page) => page.evaluate(() => Math.floor(Date.now() / 1000));
 
 it('Evening: what was reported is what happened', async () => {
   app.service.control('ads', { on: true });
@@ -69,15 +69,15 @@ it('Evening: what was reported is what happened', async () => {
   // Six minutes away from the app, after which the feed loads anew.
   await setAway(page, true);
   await page.clock.fastForward('06:00');
-  const returnedAt = await secondsNow(page);
+  const reload = responseTo(page, 'MwebVerticalFeedItems');
   await setAway(page, false);
+  await reload;
   await expectPlaying(feedVideo);
 
   // The service ends the login, and somebody else logs in.
   app.service.control('next-answer', { operation: 'UnfollowUser', status: 401, error: 'unauthorized' });
   await live.getByTestId('feed-follow-orla').click();
   await page.getByRole('button', { name: 'Yes, unfollow' }).click();
-  const leftAt = await secondsNow(page);
   // The viewer follows Pax, nobody doesn't.
   await live.getByRole('button', { name: 'Follow Pax' }).click();
   const ada = page.getByRole('button', { name: /^ada/ });
@@ -139,8 +139,9 @@ it('Evening: what was reported is what happened', async () => {
       )
       .sort();
   expect.soft(displaysIn('item_display_end')).toEqual(displaysIn('item_display'));
+  const returnedTo = detailsOf('pageview').findLast(({ login }) => login === 'me');
   const afterReturn = detailsOf('item_display').filter(
-    ({ client_time: at }) => Number(at) >= returnedAt && Number(at) < leftAt,
+    ({ page_session_id }) => page_session_id === returnedTo?.page_session_id,
   );
   // The two cards on screen.
   expect.soft(afterReturn.map(({ item_position }) => item_position)).toEqual([0, 1]);
