@@ -3,7 +3,7 @@ import { getAppStateVisibilitySource, useIsVisible } from '#app/host';
 import { FEED_PLAYER_TYPE, type LiveContent, TrackedVideoPlayer } from '#app/player';
 import { useAuthOptional } from '#app/session';
 import { useIsInMiniPlayer } from '#app/theatre-session/entry';
-import { useMayPreview } from './preview-gate';
+import { usePreviewToken } from './preview-gate';
 
 interface MutedLivePreviewProps {
   login: string;
@@ -24,9 +24,17 @@ export const MutedLivePreview = memo(function MutedLivePreview({
   testID,
 }: MutedLivePreviewProps) {
   const getAuthToken = useAuthOptional()?.getToken;
-  const content = useMemo<LiveContent>(
-    () => ({ type: 'live', channelLogin: login, getAuthToken, playerType: FEED_PLAYER_TYPE }),
-    [login, getAuthToken],
+  const accessToken = usePreviewToken(login);
+  const content = useMemo<LiveContent | null>(
+    () =>
+      accessToken && {
+        type: 'live',
+        channelLogin: login,
+        accessToken,
+        getAuthToken,
+        playerType: FEED_PLAYER_TYPE,
+      },
+    [login, accessToken, getAuthToken],
   );
   const behaviors = useMemo(
     () => ({ muted: true, autoplay: true, resizeMode, multiformat: true }),
@@ -34,8 +42,7 @@ export const MutedLivePreview = memo(function MutedLivePreview({
   );
   const isInForeground = useIsVisible(getAppStateVisibilitySource());
   const isInMiniPlayer = useIsInMiniPlayer(login);
-  const mayPreview = useMayPreview(login);
-  if (!isInForeground || isInMiniPlayer || !mayPreview) return null;
+  if (!content || !isInForeground || isInMiniPlayer) return null;
   return (
     <TrackedVideoPlayer
       latencyName={latencyName}

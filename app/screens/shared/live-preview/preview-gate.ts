@@ -1,9 +1,11 @@
 import { useQuery } from '@apollo/client/react';
-import { graphql } from '#app/graphql';
+import { graphql, UNBATCHED } from '#app/graphql';
+import { FEED_PLAYER_TYPE, getVATPlatform, type PlaybackAccessToken } from '#app/player';
 import { useIsViewersAnswer, useMayPlayUnasked } from '../content-gates';
 
+// With the token, so that the video doesn't wait for a second request.
 const LIVE_PREVIEW_GATE_QUERY = graphql(`
-  query LivePreviewGate($login: String!) {
+  query LivePreviewGate($login: String!, $platform: String!, $playerType: String!) {
     user(login: $login) {
       id
       adProperties {
@@ -11,6 +13,16 @@ const LIVE_PREVIEW_GATE_QUERY = graphql(`
       }
       stream {
         id
+        playbackAccessToken(
+          params: { platform: $platform, playerBackend: "mediaplayer", playerType: $playerType }
+        ) {
+          value
+          signature
+          authorization {
+            isForbidden
+            forbiddenReasonCode
+          }
+        }
         ...StreamContentLabels
       }
     }
@@ -18,14 +30,15 @@ const LIVE_PREVIEW_GATE_QUERY = graphql(`
 `);
 
 /**
- * Whether a channel's stream may play as a preview for this viewer. Each preview asks for itself: the lists that show one can be
- * minutes old, and a part of them that failed would pass for "no gate".
+ * The token of a channel's stream, if that may play as a preview for this viewer. Each preview asks for itself: the lists that show
+ * one can be minutes old, and a part of them that failed would pass for "no gate".
  */
-export function useMayPreview(login: string): boolean {
+export function usePreviewToken(login: string): PlaybackAccessToken | null {
   const { data, error } = useQuery(LIVE_PREVIEW_GATE_QUERY, {
-    variables: { login },
+    variables: { login, platform: getVATPlatform(), playerType: FEED_PLAYER_TYPE },
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
+    context: UNBATCHED,
   });
   const channel = error ? null : data?.user;
   const isViewersAnswer = useIsViewersAnswer(channel);
@@ -35,5 +48,6 @@ export function useMayPreview(login: string): boolean {
     labels: channel?.stream?.contentClassificationLabels,
     policy: channel?.stream?.contentClassificationLabelPolicyProperties,
   });
-  return Boolean(channel?.stream) && isViewersAnswer && mayPlay === true;
+  const token = channel?.stream?.playbackAccessToken;
+  return token && !token.authorization?.isForbidden && isViewersAnswer && mayPlay ? token : null;
 }
