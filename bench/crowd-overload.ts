@@ -5,6 +5,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { build, type Plugin } from 'vite';
+import { createPhoneNetwork } from '../test/kit/phone-network';
 import { temporaryFolder } from './built-app';
 
 const PHONES = 100;
@@ -15,13 +16,19 @@ const STEP_MS = 20;
 /** A service that has not recovered by then never will. */
 const LONGEST_SECONDS = 1200;
 const ANSWER_MS = 100;
+/** Until three seconds after the last phone has begun. */
+const LOST_SECONDS = BEGIN_SECONDS + 3;
 
-interface Service {
-  /** How long it takes to answer each request once. */
+interface Circumstances {
+  /** How long the service takes to answer each request once. */
   needsSeconds: number;
-  /** Whether it drops the requests that their phones have given up. */
+  /** How many requests a phone runs at a time. The others wait for their turn. */
+  atOnce?: number;
+  /** For so long the network loses all requests. */
+  isDeadSeconds?: number;
+  /** Whether the service drops the requests that their phones have given up. */
   dropsAbandoned?: boolean;
-  /** For so long it refuses everything, with this header. */
+  /** For so long the service refuses everything, with this header. */
   isDownSeconds?: number;
   retryAfter?(nowMs: number, beginMs: number): string;
 }
@@ -58,7 +65,14 @@ interface Sent {
 }
 
 /** Lets all phones begin, and returns what became of it. */
-async function overload({ needsSeconds, dropsAbandoned, isDownSeconds = 0, retryAfter }: Service) {
+async function overload({
+  needsSeconds,
+  dropsAbandoned,
+  atOnce = Number.POSITIVE_INFINITY,
+  isDeadSeconds = 0,
+  isDownSeconds = 0,
+  retryAfter,
+}: Circumstances) {
   const beginMs = Date.now();
   let nowMs = beginMs;
   const timers = new Map<number, { run: (() => void) | null }[]>();
@@ -78,7 +92,7 @@ async function overload({ needsSeconds, dropsAbandoned, isDownSeconds = 0, retry
   const queue: Sent[] = [];
   const perSecond: number[] = [];
   const secondsSinceBegin = () => (nowMs - beginMs) / 1000;
-  function send(_uri: string, { body, signal }: RequestInit): Promise<Response> {
+  const send: typeof fetch = (_uri, { body, signal } = {}) => {
     const second = Math.floor(secondsSinceBegin());
     perSecond[second] = (perSecond[second] ?? 0) + 1;
     return new Promise((resolve, reject) => {
@@ -92,16 +106,18 @@ async function overload({ needsSeconds, dropsAbandoned, isDownSeconds = 0, retry
         sent.isAbandoned = true;
         reject(new Error('aborted'));
       });
+      if (second < isDeadSeconds) return;
       if (second >= isDownSeconds) return void queue.push(sent);
       const headers: Record<string, string> = { Date: new Date(nowMs).toUTCString() };
       if (retryAfter) headers['Retry-After'] = retryAfter(nowMs, beginMs);
       addTimer(() => resolve(new Response('{}', { status: 503, headers })), ANSWER_MS);
     });
-  }
+  };
 
   let missing = PHONES * QUERIES.length;
   for (let phone = 0; phone < PHONES; phone++) {
-    const { showQueries } = createPhone(addTimer, clearTimer, { now: () => nowMs }, SimulatedDate, send);
+    const network = createPhoneNetwork(send, atOnce);
+    const { showQueries } = createPhone(addTimer, clearTimer, { now: () => nowMs }, SimulatedDate, network);
     addTimer(() => showQueries(QUERIES, () => missing--), Math.random() * BEGIN_SECONDS * 1000);
   }
   const answersAStep = (PHONES * QUERIES.length * STEP_MS) / 1000 / needsSeconds;
@@ -133,19 +149,34 @@ async function overload({ needsSeconds, dropsAbandoned, isDownSeconds = 0, retry
 
 const say = (name: string, figures: string) => console.log(`  ${name}: ${figures}`);
 
-for (const needsSeconds of [30, 60, 100, 150]) {
-  for (const dropsAbandoned of [false, true]) {
-    const { isWell, seconds, requests } = await overload({ needsSeconds, dropsAbandoned });
-    say(
-      `a service that needs ${needsSeconds} s for all${dropsAbandoned ? ', and drops what is abandoned' : ''}`,
-      `${isWell ? `well again after ${Math.round(seconds)} s` : 'never well again'}, ${requests.toFixed(1)} × the requests`,
-    );
+async function sayWhenWell(name: string, circumstances: Circumstances): Promise<void> {
+  const { isWell, seconds, requests } = await overload(circumstances);
+  const outcome = isWell ? `well again after ${Math.round(seconds)} s` : 'never well again';
+  say(name, `${outcome}, ${requests.toFixed(1)} × the requests`);
+}
+
+for (const atOnce of [Number.POSITIVE_INFINITY, 5]) {
+  console.log(`  Phones that run ${atOnce === 5 ? 'five' : 'all'} requests at a time:`);
+  for (const needsSeconds of [30, 60, 100, 150]) {
+    for (const dropsAbandoned of [false, true]) {
+      const drops = dropsAbandoned ? ', and drops what is abandoned' : '';
+      await sayWhenWell(`a service that needs ${needsSeconds} s for all${drops}`, {
+        needsSeconds,
+        dropsAbandoned,
+        atOnce,
+      });
+    }
   }
+  await sayWhenWell(`a network that loses all requests for ${LOST_SECONDS} s`, {
+    needsSeconds: 1,
+    isDeadSeconds: LOST_SECONDS,
+    atOnce,
+  });
 }
 
 /** As the longest time that the service names. */
 const DOWN = { needsSeconds: 1, isDownSeconds: 60 };
-const HEADERS: Record<string, Service['retryAfter']> = {
+const HEADERS: Record<string, Circumstances['retryAfter']> = {
   'no header': undefined,
   '"Retry-After: 60"': () => '60',
   'the same as a date': (_nowMs, beginMs) => new Date(beginMs + 120_000).toUTCString(),
