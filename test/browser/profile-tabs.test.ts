@@ -32,7 +32,9 @@ it('Profile: fills Home, and plays the live hero only while it is in view', asyn
   await preview.waitFor({ state: 'detached' });
   // Puts the card just under the tab row, in the space that the expanded header took.
   const headerHeight = await part('header').evaluate((header) => header.clientHeight);
-  await part('home').evaluate((panel, top) => panel.scrollTo({ top }), headerHeight);
+  await part('home').evaluate((panel, top) => {
+    panel.scrollTop = top;
+  }, headerHeight);
   await preview.waitFor({ state: 'attached' });
   await page.evaluate('vexoraHost.setDevice({ isAway: true })');
   await preview.waitFor({ state: 'detached' });
