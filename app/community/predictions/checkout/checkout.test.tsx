@@ -7,6 +7,7 @@ import { addStake, storeEvent } from '../../../../service/domains/predictions';
 import { castOf, examplePrediction } from '../../../../service/push/examples';
 import { createWorld } from '../../../../service/world';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
+import { useChannelPoints } from '../../channel-points';
 import type { PredictionPayload } from '../model';
 import { PredictionCheckoutHost } from './checkout-host';
 import { PredictionCheckoutSheet } from './checkout-sheet';
@@ -29,6 +30,11 @@ const predictionWith = (change: Partial<PredictionPayload> = {}): PredictionPayl
 });
 const staked = { outcomeID: 'yes', points: 50, pointsWon: null, isResultAcknowledged: null };
 
+function Balance(): null {
+  useChannelPoints(channel.login);
+  return null;
+}
+
 /** `codes` answer the stakes in turn; "lost" fails the request. */
 function setUp(
   props: Partial<PredictionCheckoutSheetProps> = {},
@@ -44,6 +50,7 @@ function setUp(
       return { makePrediction: { error: code ? { code } : null } };
     },
     AcceptPredictionTerms: terms,
+    ChatChannelPoints: { channel: null },
     UserPredictionEventRestriction: { predictionEvent: { id: 'event', self: { restriction } } },
   });
   const { platform, events } = createTestPlatform();
@@ -51,6 +58,7 @@ function setUp(
   const onStaked = vi.fn();
   const sheet = (visible: boolean, payload = predictionWith()) => (
     <ChannelProvider value={channel}>
+      <Balance />
       <PredictionCheckoutSheet
         {...{ visible, onClose, onStaked, payload }}
         balance={840}
@@ -145,6 +153,18 @@ it('PredictionCheckoutSheet sends a double tap once, and repeats a lost stake un
   await screen.findByText(/Your earlier try went through/);
   expect(stakes).toEqual([stakes[0], stakes[0]]);
   expect(onStaked).toHaveBeenCalledTimes(2);
+});
+
+it('PredictionCheckoutSheet repeats a lost stake that it doesn’t show yet, also when it opens again later', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const { stakes, show } = setUp({}, ['lost']);
+  fireEvent.click(await quick(0));
+  await screen.findByText(/We couldn't confirm your prediction/);
+  show(false);
+  vi.setSystemTime(Date.now() + 60_000);
+  show(true);
+  fireEvent.click(await quick(0));
+  await waitFor(() => expect(stakes).toEqual([stakes[0], stakes[0]]));
 });
 
 it('PredictionCheckoutSheet adds a further stake once it shows the one whose response was lost', async () => {
