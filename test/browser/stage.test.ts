@@ -18,7 +18,7 @@ it('renders spans in the size of the surrounding text, and bold ones in the bold
   const fontOf = (text: string) =>
     page.getByText(text, { exact: true }).evaluate((element) => {
       const { fontSize, fontFamily } = getComputedStyle(element);
-      return `${fontSize} ${fontFamily}`;
+      return `${fontSize} ${fontFamily.split(',', 1)}`;
     });
   expect(await Promise.all(['bold name', 'aside'].map(fontOf))).toEqual([
     '14px Inter-SemiBold',

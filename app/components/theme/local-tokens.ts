@@ -1,13 +1,14 @@
 import type { TextStyle } from 'react-native';
+import { fontStack } from './font-stack';
 
 /** Sizes and colours that the app adds to the core tokens. */
 
 export const fontFamily = {
-  headingRegular: 'RoobertVX-Regular',
-  headingMedium: 'RoobertVX-Medium',
-  headingBold: 'Roobert-Bold',
-  bodyRegular: 'Inter-Regular',
-  bodySemibold: 'Inter-SemiBold',
+  headingRegular: fontStack('RoobertVX-Regular'),
+  headingMedium: fontStack('RoobertVX-Medium'),
+  headingBold: fontStack('Roobert-Bold'),
+  bodyRegular: fontStack('Inter-Regular'),
+  bodySemibold: fontStack('Inter-SemiBold'),
 } as const;
 
 export const iconSize = { small: 16, default: 20, large: 24 } as const;
