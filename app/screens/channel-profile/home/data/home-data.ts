@@ -11,12 +11,13 @@ function emoteSetsOf({ channelEmotes, user }: HomeResponse): string[][] {
 
 /**
  * Shapes the response for Home; null without a user. Whatever else is missing reads as empty. `blockedIds` are the people who
- * aren't suggested. While it is null, nobody is.
+ * aren't suggested. While it is null, nobody is. Without `mayEndorse` the hero leaves out the endorsed stream.
  */
 export function channelProfileHomeData(
   response: HomeResponse | undefined,
   isNewToChannel: boolean,
   blockedIds: ReadonlySet<string> | null,
+  mayEndorse = true,
 ) {
   if (!response?.user) return null;
   const { user } = response;
@@ -31,7 +32,7 @@ export function channelProfileHomeData(
       stream: user.stream,
       trailer: trailer?.self?.viewingHistory?.updatedAt ? null : trailer,
       broadcasts,
-      autohost: endorsed && maySuggest(endorsed) ? endorsed.stream : null,
+      autohost: mayEndorse && endorsed && maySuggest(endorsed) ? endorsed.stream : null,
       highlight: uniqueNodes(user.highlights?.edges)[0],
       isNewToChannel,
     }),

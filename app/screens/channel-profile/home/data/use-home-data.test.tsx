@@ -1,0 +1,36 @@
+import { act } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { BLOCKED_USERS_QUERY } from '#app/graphql/viewer';
+import { AuthSession } from '#app/session';
+import { renderHookWithProviders, VIEWER } from '#test/kit';
+import { createServiceGraphQLClient, holdNextResponse } from '../../../../../test/kit/service';
+import type { ChannelProfileUser } from '../../core';
+import { useChannelProfileHomeData } from './use-home-data';
+
+/** Home of an offline channel that endorses a live one. To a follower, that stream comes before the last broadcast. */
+function open() {
+  const { client, world } = createServiceGraphQLClient({ viewer: VIEWER.login });
+  const deliverBlockList = holdNextResponse(client);
+  void client.query({ query: BLOCKED_USERS_QUERY });
+  const profile = { ...world.userByLogin('mabel'), self: { follower: {} } } as ChannelProfileUser;
+  const session = new AuthSession({ load: () => 'token', save() {} });
+  const { result } = renderHookWithProviders(() => useChannelProfileHomeData(profile, true), {
+    graphql: client,
+    session,
+  });
+  const kinds = () =>
+    result.current.status === 'ready' ? result.current.data.hero.map(({ kind }) => kind) : [];
+  return { deliverBlockList, kinds };
+}
+
+it.each([
+  ['with the page, comes first', 0, ['autohost', 'video', 'video']],
+  ['after the viewer may reach for a card, waits for the next visit', 400, ['video', 'video']],
+])('useChannelProfileHomeData: an endorsed stream that is known %s', async (_when, waitMs, hero) => {
+  vi.useFakeTimers();
+  const { deliverBlockList, kinds } = open();
+  await vi.waitFor(() => expect(kinds()).not.toEqual([]), { interval: 10 });
+  await act(() => vi.advanceTimersByTimeAsync(waitMs));
+  await act(() => deliverBlockList());
+  expect(kinds()).toEqual(hero);
+});
