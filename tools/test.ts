@@ -18,8 +18,8 @@ let failed = 0;
 /** These have time limits and animations to keep up with, so what runs beside them gets a lower priority. */
 const URGENT = ['unit tests', 'browser tests'];
 
-/** Steps that have something to say though they pass. */
-const TELLING = ['texts'];
+/** Steps that can have something to say though they pass. */
+const TELLING = ['texts', 'browser build', 'portals build'];
 
 /** How many browser tests run at a time. More would slow each other down: each keeps over one core busy. */
 const BROWSER_WORKERS = Math.min(8, Math.max(2, availableParallelism() - 2));
@@ -58,7 +58,7 @@ async function runNow(title: string, command: string, ...args: string[]): Promis
   const [code, signal] = await once(child, 'close');
   const ok = code === 0;
   console.log(`${ok ? '✓' : '✗'} ${title} (${((Date.now() - start) / 1000).toFixed(1)} s)`);
-  if (!ok || TELLING.includes(title)) console.log(Buffer.concat(said).toString());
+  if (!ok || (said.length > 0 && TELLING.includes(title))) console.log(Buffer.concat(said).toString());
   if (signal) console.log(`${title}: ended by ${signal}, probably for lack of memory\n`);
   return ok;
 }
