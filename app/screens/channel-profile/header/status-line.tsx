@@ -36,6 +36,12 @@ export const boldSpan = (chunks: ReactNode) => (
   </CoreText>
 );
 
+const BEFORE_CJK = /(?<=\S)(?=[\u3041-\u9fff\uac00-\ud7a3])/g;
+
+/** The same in Chinese, Japanese and Korean, where a line can end after any character, but only between words. */
+const boldWords = (chunks: ReactNode[]) =>
+  boldSpan(chunks.map((chunk) => (typeof chunk === 'string' ? chunk.replace(BEFORE_CJK, '\u2060') : chunk)));
+
 /** What the channel streams and to how many, or when it was last live. */
 export function StatusLine({ profile: { stream, lastBroadcast } }: { profile: ChannelProfileUser }) {
   if (!stream) return <OfflineStatus startedAt={lastBroadcast?.startedAt} />;
@@ -84,7 +90,7 @@ function LiveStatus({ gameName, viewerCount }: { gameName: string | null | undef
             viewerCount: shortCount(viewerCount),
             viewerCountFormatted: formatCompactNumberFloor(intl, viewerCount),
             game: boldSpan,
-            viewers: boldSpan,
+            viewers: boldWords,
           })}
         </CoreText>
       </View>
