@@ -88,7 +88,8 @@ const BACKGROUND_WAIT_MS = 1000;
 
 /**
  * The terminating link: batches the operations of a few milliseconds into one request. In the background the phone may hold
- * the timer that a batch waits for. So there the first operation leaves at once, and the others no later than its answer.
+ * the timer that a batch waits for. So there the first operation leaves at once, and the others no later than its answer. The
+ * library's `BatchLink` always waits for its timer, and can't let a repeat join an open request.
  */
 export function createBatchLink({ uri, onDispatch, deliver }: BatchOptions): ApolloLink {
   const batches = new Map<string, Set<Asked>>();
