@@ -1,8 +1,8 @@
-import { act, screen, waitFor, within } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { SnackbarProvider } from '#app/components';
 import { HOST_EVENTS } from '#app/host';
-import { createManualLifecycle, lifecycle, Place } from '#app/platform';
+import { createManualLifecycle, endUnnamedViewer, lifecycle, Place } from '#app/platform';
 import { createTestPlatform, installFakeHost, renderWithProviders } from '#test/kit';
 import { setMember } from '../../../service/domains/nimbo/membership';
 import { createWorld, requireUser } from '../../../service/world';
@@ -87,4 +87,21 @@ it('EndedPurchases leaves them with the host until their buyer is there to read'
   other.unmount();
   openSurface();
   await screen.findByText(/subscribed to Nimbo/);
+});
+
+it('EndedPurchases tells it again after a restart or a log-out, until the buyer could read it', async () => {
+  playStore({ [BUYER]: [end('nimbo')] });
+  const openAnew = () => {
+    cleanup();
+    act(endUnnamedViewer);
+    openSurface();
+  };
+  openSurface();
+  await screen.findByText(/subscribed to Nimbo/);
+  openAnew();
+  fireEvent.click(await screen.findByText(/subscribed to Nimbo/));
+  await waitFor(() => expect(screen.queryByText(/subscribed to Nimbo/)).toBeNull());
+  openAnew();
+  await screen.findByText('no member');
+  expect(screen.queryByText(/subscribed to Nimbo/)).toBeNull();
 });

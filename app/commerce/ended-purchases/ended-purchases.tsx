@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { SNACKBAR_DURATION, useOutcomeNotice } from '#app/components';
+import { useOutcomeNotice } from '#app/components';
 import {
   createListeners,
   noop,
@@ -12,6 +12,7 @@ import {
   useViewerId,
 } from '#app/platform';
 import {
+  beginEndNotice,
   boughtTextOf,
   doubtStorePrices,
   type EndedPurchase,
@@ -42,30 +43,29 @@ export function EndedPurchases(): null {
   useEffect(() => {
     if (!viewerId || !isSeen) return;
     const isSameViewer = rememberViewer();
-    const show = beginNotice();
+    const notice = beginEndNotice(beginNotice, viewerId);
 
     function tell(end: EndedPurchase): void {
-      const { intl, track } = latest.current;
-      if (end.isBooked) show({ type: 'success', message: boughtTextOf(intl, end) });
-      else {
-        const { message } = getPurchaseErrorContent(intl, 'NOT_BOOKED');
-        show({ type: 'error', message, duration: SNACKBAR_DURATION.longest });
-      }
-      trackEndedPurchase(track, end);
+      const { intl } = latest.current;
+      if (end.isBooked) notice.tell({ type: 'success', message: boughtTextOf(intl, end) });
+      else notice.tell({ type: 'error', message: getPurchaseErrorContent(intl, 'NOT_BOOKED').message });
     }
 
     async function take(buyerId: string): Promise<void> {
       const ends = await InAppPurchase.takeEndedPurchases(buyerId);
+      // The host tells them once. A buyer who has just left reads them when they are back.
+      ends.forEach(tell);
       if (ends.length === 0 || !isSameViewer()) return;
       for (const { productType, channelID = '', recipientID = '' } of ends)
         if (productType === 'singleGift') releasePendingGift(buyerId, channelID, recipientID);
       if (ends.some(({ isBooked }) => !isBooked)) doubtStorePrices();
       rereads.notify();
-      ends.forEach(tell);
+      for (const end of ends) trackEndedPurchase(latest.current.track, end);
     }
 
     const takeAll = () => void take(viewerId).catch(noop);
     takeAll();
+    void notice.tellUnread();
     return InAppPurchase.subscribeToEnds(takeAll).remove;
   }, [viewerId, isSeen, beginNotice, latest]);
   return null;

@@ -33,4 +33,4 @@ export { SnackbarProvider } from './snackbar-provider';
 export { useStatusBarOver } from './status-bar';
 export { Tooltip, type TooltipProps } from './tooltip';
 export { closeTopLayer, useTopLayer } from './top-layer';
-export { useOutcomeNotice, useUnseenNotice } from './unseen-notice';
+export { type BeginNotice, useOutcomeNotice, useUnseenNotice } from './unseen-notice';

@@ -31,6 +31,7 @@ export interface QueuedSnackbar extends SnackbarSpec {
   id: string;
   /** Whether it tells what came of the viewer's request, which can be about money. */
   isOutcome?: boolean;
+  onGone?(): void;
 }
 
 // Module-level, so that ids are unique across the providers of all surfaces.

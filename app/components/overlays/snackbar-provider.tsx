@@ -60,6 +60,8 @@ export function SnackbarProvider({ children }: { children?: ReactNode }) {
     },
     removeSnackbar(id) {
       setOwn((before) => without(before, id));
+      const { outcomes } = useOutcomes.getState();
+      outcomes.find((outcome) => outcome.id === id)?.onGone?.();
       useOutcomes.setState((state) => ({ outcomes: without(state.outcomes, id) }));
     },
   }));

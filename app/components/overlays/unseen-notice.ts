@@ -3,12 +3,15 @@ import { queueSnackbar, type SnackbarSpec, useOutcomes } from './snackbar-contex
 
 function beginNotice() {
   const isSameViewer = rememberViewer();
-  return (spec: SnackbarSpec): void => {
+  /** `onGone` is called once the snackbar has had its time, or the viewer has put it away. */
+  return (spec: SnackbarSpec, onGone?: () => void): void => {
     if (!isSameViewer()) return;
-    const outcome = { ...queueSnackbar(spec), isOutcome: true };
+    const outcome = { ...queueSnackbar(spec), isOutcome: true, onGone };
     useOutcomes.setState(({ outcomes }) => ({ outcomes: [...outcomes, outcome] }));
   };
 }
+
+export type BeginNotice = typeof beginNotice;
 
 /**
  * Tells a viewer what came of their request. Call the returned function when the request starts. What it returns shows a

@@ -1,11 +1,12 @@
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useOutcomeNotice } from '#app/components';
-import { type AnalyticsClient, rememberViewer, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsClient, noop, rememberViewer, useLatestRef, usePlatformOrNull } from '#app/platform';
 import { type CommerceFields, trackMobileCommercePurchaseFailure } from '#app/telemetry';
 import { InAppPurchase, type InAppPurchaseBridge, type PurchaseResponse } from '../bridge';
 import { getPurchaseErrorContent, type PurchaseErrorType } from '../errors/content';
 import { doubtStorePrices } from '../prices/price-cache';
+import { beginEndNotice } from './end-notice';
 import { runStorePurchase, type StorePurchaseOutcome, useIsStorePurchaseInFlight } from './store-purchase';
 import { usePurchaseAftermath } from './use-aftermath';
 
@@ -100,6 +101,8 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
   const [errorType, showError] = useState<PurchaseErrorType | null>(null);
   // A sheet still takes keys while it slides away after a purchase.
   const isClosing = useRef(false);
+  const forgetShown = useRef(noop);
+  useEffect(() => () => forgetShown.current(), []);
 
   const runPurchase = useCallback(
     async (attempt: PurchaseAttempt): Promise<PurchaseOutcome> => {
@@ -111,10 +114,11 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
       if (isClosing.current) return { status: 'busy' };
       const isSameViewer = rememberViewer();
       const tell = beginNotice();
+      const ends = beginEndNotice(beginNotice, platform?.session.userId);
       function succeed() {
         const { successMessage, lateSuccessMessage = successMessage } = attempt;
         const message = isMounted() ? successMessage : lateSuccessMessage;
-        if (message) tell({ type: 'success', message });
+        if (message) ends.tell({ type: 'success', message });
         if (isSameViewer()) void safely(attempt.onBought);
       }
       function fail(error: unknown, isSeen: boolean) {
@@ -123,7 +127,11 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
         doubtStorePrices();
         const code = iap.classifyPurchaseFailure(error);
         const type = FINAL_REFUSALS.get(code) ?? attempt.errorTypeOf?.(code) ?? 'PURCHASE_FAILED';
-        if (!isSeen) tell({ type: 'error', message: getPurchaseErrorContent(intl, type).message });
+        const notice = { type: 'error', message: getPurchaseErrorContent(intl, type).message } as const;
+        // Then the store has the money.
+        const isPaid = type === 'NOT_BOOKED';
+        if (isSeen && isPaid) forgetShown.current = ends.keepShown(notice);
+        if (!isSeen) (isPaid ? ends.tell : tell)(notice);
         else if (attempt.showFailure) void safely(() => attempt.showFailure?.(type));
         else showError(type);
       }
@@ -148,6 +156,9 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
     purchaseErrorType: errorType ?? 'PURCHASE_FAILED',
     /** Opens the failure modal for a purchase that is refused before the store is called. */
     refusePurchase: showError as (type: PurchaseErrorType) => void,
-    dismissPurchaseError: useCallback(() => showError(null), []),
+    dismissPurchaseError: useCallback(() => {
+      showError(null);
+      forgetShown.current();
+    }, []),
   };
 }
