@@ -40,36 +40,28 @@ export interface CardMedia {
   >;
 }
 
-type Gated = Pick<
-  StreamContent | ClipContent,
-  'broadcaster' | 'contentClassificationLabels' | 'contentClassificationLabelPolicyProperties'
->;
+type Owner = (StreamContent | ClipContent)['broadcaster'] | VideoContent['owner'];
 
-const gateOf = ({ broadcaster, ...content }: Gated): GatedMedia => ({
-  channelLogin: broadcaster?.login,
-  requiredAge: broadcaster?.adProperties?.requiredAge,
+/** The viewer knows the labels: the card shows them, and a past broadcast's player has asked when the viewer began it. */
+const gateOf = (content: StreamContent | ClipContent | VideoContent, owner: Owner): GatedMedia => ({
+  channelLogin: owner?.login,
+  requiredAge: owner?.adProperties?.requiredAge,
   labels: content.contentClassificationLabels,
   policy: content.contentClassificationLabelPolicyProperties,
   knowsLabels: true,
 });
 
 export const streamMedia = (stream: StreamContent, channel: CardMedia['channel']): CardMedia => ({
-  gate: gateOf(stream),
+  gate: gateOf(stream, stream.broadcaster),
   channel,
   game: stream.game,
   broadcastId: stream.id,
   content: { contentKind: 'live' },
 });
 
-/** A past broadcast that the viewer has left: they were asked about its labels when they began it. */
+/** A past broadcast that the viewer has left. */
 export const vodMedia = (video: VideoContent): CardMedia => ({
-  gate: {
-    channelLogin: video.owner?.login,
-    requiredAge: video.owner?.adProperties?.requiredAge,
-    labels: video.contentClassificationLabels,
-    policy: video.contentClassificationLabelPolicyProperties,
-    knowsLabels: true,
-  },
+  gate: gateOf(video, video.owner),
   channel: video.owner,
   game: video.game,
   content: { contentKind: 'vod', vodId: video.id, vodType: video.broadcastType?.toLowerCase() },
@@ -86,7 +78,7 @@ function describeRendition(asset: ClipAsset | null | undefined) {
 }
 
 export const clipMedia = (clip: ClipContent, asset: ClipAsset | null | undefined): CardMedia => ({
-  gate: gateOf(clip),
+  gate: gateOf(clip, clip.broadcaster),
   channel: clip.broadcaster,
   game: clip.game,
   clipDuration: clip.durationSeconds ?? undefined,
