@@ -55,8 +55,8 @@ function ConnectedCheckout({
 }
 
 /**
- * The checkout, fed with the viewer's points and privilege. Keep it mounted between showings: it remembers the
- * transaction id of a stake whose response was lost.
+ * The checkout, fed with the viewer's points and privilege. Keep it mounted between showings: it remembers that a moderator
+ * has read the warning.
  */
 export function PredictionCheckoutHost(props: PredictionCheckoutHostProps) {
   const { channelLogin, predictionID } = props.payload;
