@@ -94,12 +94,9 @@ export function SafetyUsageLimitGate({ userId, isTopSurface }: { userId: string;
   const notice = useSafetyUsageLimit(userId);
   const isEngaged = notice !== null;
   useEffect(() => (isEngaged ? acquireUsageLimitGate() : undefined), [isEngaged]);
-  useCastBlock(isEngaged && isTopSurface);
-  // Not before the screens have gone, whose windows would take it along.
-  const isActive = useUsageLimitGateActive();
-  return (
-    notice &&
-    isActive &&
-    isTopSurface && <UsageLimitTakeover title={notice.title} subtitle={notice.subtitle} />
-  );
+  // Not before the screens have gone, whose windows would take it along, and then until they return. Each surface reads its own
+  // notice, and any of them keeps the screens away.
+  const isShown = useUsageLimitGateActive() && isTopSurface;
+  useCastBlock(isShown);
+  return isShown && <UsageLimitTakeover title={notice?.title ?? ''} subtitle={notice?.subtitle ?? ''} />;
 }
