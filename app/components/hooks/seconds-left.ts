@@ -1,5 +1,4 @@
-import { useEffect } from 'react';
-import { clock, scheduleTicks, useKeyedState } from '#app/platform';
+import { clock, useKeyedState, useTicks } from '#app/platform';
 
 export const wholeSecondsUntil = (deadlineMs: number) =>
   Math.max(0, Math.floor((deadlineMs - clock().now()) / 1000));
@@ -14,14 +13,6 @@ export function useSecondsLeft(deadlineMs: number, tickMs = 1000): number | unde
     deadlineMs,
     hasDeadline ? wholeSecondsUntil(deadlineMs) : undefined,
   );
-  useEffect(() => {
-    if (!hasDeadline) return;
-    const stop = scheduleTicks(tickMs, () => {
-      const left = wholeSecondsUntil(deadlineMs);
-      setSeconds(left);
-      if (left === 0) stop();
-    });
-    return stop;
-  }, [deadlineMs, hasDeadline, tickMs, setSeconds]);
+  useTicks(seconds ? tickMs : null, () => setSeconds(wholeSecondsUntil(deadlineMs)));
   return seconds;
 }

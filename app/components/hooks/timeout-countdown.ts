@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { clock, scheduleTicks } from '#app/platform';
+import { useState } from 'react';
+import { clock, useTicks } from '#app/platform';
 
 export interface Countdown<Seconds = number> {
   secondsRemaining: Seconds;
@@ -32,10 +32,9 @@ export function useTimeoutCountdown(
   const { secondsRemaining, hasRun } = current;
   const isRunning = secondsRemaining > 0;
   const isCoarse = coarseAboveSeconds > 0 && secondsRemaining > coarseAboveSeconds;
-  useEffect(() => {
-    if (!isRunning) return;
-    const tick = () => setHeld((last) => ({ ...last, secondsRemaining: secondsUntil(expiresAtMs) }));
-    return scheduleTicks(isCoarse ? COARSE_TICK_MS : TICK_MS, tick);
-  }, [expiresAtMs, isRunning, isCoarse]);
+  const tickMs = isCoarse ? COARSE_TICK_MS : TICK_MS;
+  useTicks(isRunning ? tickMs : null, () =>
+    setHeld((last) => ({ ...last, secondsRemaining: secondsUntil(expiresAtMs) })),
+  );
   return { secondsRemaining, elapsed: hasRun && secondsRemaining === 0 };
 }

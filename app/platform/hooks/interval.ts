@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { clock } from '../ports';
 import { scheduleTicks } from '../util';
+import { useKeyedState } from './keyed-state';
 import { useLatestRef } from './latest-ref';
 
 /**
@@ -16,13 +17,23 @@ export function useInterval(intervalMs: number | null, onTick: () => void): void
   }, [intervalMs, latestOnTick]);
 }
 
-/** `scheduleTicks` for the latest `onTick`; null stops it. Only a new `intervalMs` restarts the timer. */
+/**
+ * `scheduleTicks` for the latest `onTick`; null stops it. Only a new `intervalMs` restarts the timer. A hidden view, such as the
+ * chat of a small player, has no effects: if a tick was due meanwhile, it comes as soon as the view shows.
+ */
 export function useTicks(intervalMs: number | null, onTick: () => void): void {
   const latestOnTick = useLatestRef(onTick);
+  // Changed in place, since nothing renders it.
+  const [last] = useKeyedState(intervalMs, { tickedAt: clock().now() });
   useEffect(() => {
     if (intervalMs === null) return;
-    return scheduleTicks(intervalMs, () => latestOnTick.current());
-  }, [intervalMs, latestOnTick]);
+    function tick(): void {
+      last.tickedAt = clock().now();
+      latestOnTick.current();
+    }
+    if (clock().now() - last.tickedAt >= intervalMs) tick();
+    return scheduleTicks(intervalMs, tick);
+  }, [intervalMs, last, latestOnTick]);
 }
 
 /** The time in epoch milliseconds, as read at mount, every `intervalMs`, and when the app leaves the background. */
