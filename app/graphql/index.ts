@@ -30,6 +30,7 @@ export {
   rereadQueries,
 } from './reread-queries';
 export { UNBATCHED } from './steps/batch';
+export { sendRead } from './steps/open-request';
 export {
   clearPartialErrorInjections,
   type PartialErrorInjection,

@@ -1,8 +1,9 @@
 import type { ApolloLink } from '@apollo/client/link';
-import { type Subscriber, Subscription } from 'rxjs';
+import { firstValueFrom, Observable, type Subscriber, Subscription } from 'rxjs';
 import {
   clock,
   LONGEST_PAUSE_MS,
+  noop,
   noteSilence,
   onViewerLeave,
   RESPONSE_LIMIT_MS,
@@ -126,4 +127,20 @@ export function openRequest({ ask, isRead, deliver, onUnanswered, onEnd }: Reque
     },
   );
   return request;
+}
+
+/** Sends a read outside the client as the client sends its queries: again while its answer is late, and for a minute at most. */
+export async function sendRead<Answer>(ask: Ask<Answer>): Promise<Answer> {
+  const results = new Observable<ApolloLink.Result>((observer) => {
+    const request = openRequest({
+      ask: async (signal) => [{ data: { answer: await ask(signal) } }],
+      isRead: true,
+      deliver: (handOut) => handOut(),
+      onUnanswered: noop,
+      onEnd: noop,
+    });
+    request.join([[observer, 0]]);
+  });
+  const { data } = await firstValueFrom(results);
+  return data?.answer as Answer;
 }

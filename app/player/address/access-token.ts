@@ -1,6 +1,6 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import { print } from 'graphql';
-import { PUBLIC_CLIENT_ID } from '#app/graphql';
+import { PUBLIC_CLIENT_ID, sendRead } from '#app/graphql';
 import { clock, endpoints, isRecord, parseJson } from '#app/platform';
 
 /** A signed token that unlocks a playlist or a clip. Fits every selection of the GraphQL type. */
@@ -77,7 +77,7 @@ export async function requestAccessToken<Result, Variables>({
   faults,
 }: TokenRequest<Result, Variables>): Promise<PlaybackAccessToken> {
   const authToken = await getAuthToken?.();
-  const response = await fetchImpl(endpoints().graphql, {
+  const request = {
     method: 'POST',
     headers: {
       'Content-Type': 'application/json',
@@ -85,9 +85,12 @@ export async function requestAccessToken<Result, Variables>({
       ...(authToken && { Authorization: `OAuth ${authToken}` }),
     },
     body: JSON.stringify({ operationName, query: print(document), variables }),
+  };
+  const answer = await sendRead(async (signal) => {
+    const response = await fetchImpl(endpoints().graphql, { ...request, signal });
+    if (!response.ok) throw fail({ message: `${faults.http}: HTTP ${response.status}`, reason: 'network' });
+    return (await response.json()) as { data?: Result | null; errors?: unknown[] } | null;
   });
-  if (!response.ok) throw fail({ message: `${faults.http}: HTTP ${response.status}`, reason: 'network' });
-  const answer = (await response.json()) as { data?: Result | null; errors?: unknown[] } | null;
   const token = answer?.data && read(answer.data);
   if (!token?.value || !token.signature) {
     // Only a response without errors says that there is nothing to play.

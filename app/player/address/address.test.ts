@@ -161,6 +161,15 @@ it('resolveVodUrl returns the URL of a past broadcast, and says when there is no
   });
 });
 
+it('resolveVodUrl asks again for a token when the request is lost', async () => {
+  const { fetchImpl } = answering({ data: { videoPlaybackAccessToken: token() } });
+  const losing = vi.fn(fetchImpl).mockReturnValueOnce(new Promise(() => {}));
+  const onUrl = vi.fn();
+  void resolveVodUrl('12', { fetchImpl: losing }).then(onUrl);
+  await vi.advanceTimersByTimeAsync(12_000);
+  expect(onUrl).toHaveBeenCalledWith(expect.stringContaining('/vod/12.m3u8'));
+});
+
 describe('clips', () => {
   const rendition = (quality: string, frameRate?: number) => ({
     quality,
