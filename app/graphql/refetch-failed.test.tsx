@@ -161,6 +161,23 @@ it.each<[string, (client: ApolloClient) => void]>([
   expect(failing.mock.calls.length).toBeGreaterThan(2);
 });
 
+it('rereadQueries also reaches a component that mounts again after a failure', async () => {
+  vi.useFakeTimers();
+  const answer = vi.fn((): Record<string, unknown> => ({ tier: 2 })).mockReturnValueOnce({ tier: 1 });
+  const { client } = createTestGraphQLClient({ ChatIdentity: answer });
+  const mount = () => renderQueries(client, () => useQuery(gql`query ChatIdentity { tier }`));
+  const { unmount } = mount();
+  await pass(1);
+  answer.mockReturnValueOnce(DOWN);
+  rereadQueries(client, ['ChatIdentity']);
+  await pass(1);
+  unmount();
+  const { result } = mount();
+  expect(result.current.data).toEqual({ tier: 1 });
+  await pass(10);
+  expect(result.current.data).toEqual({ tier: 2 });
+});
+
 it('rereadIntoCache repeats a query that nobody shows until it is answered, and the next reader finds the answer', async () => {
   vi.useFakeTimers();
   const answer = vi.fn((): Record<string, unknown> => ({ tier: 2 })).mockReturnValueOnce({ tier: 1 });

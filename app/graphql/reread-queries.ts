@@ -29,12 +29,13 @@ export async function refetchMounted(
 const MAX_TRIES = 10;
 
 /**
- * Refetches the mounted queries that a change affects, and again what has failed. Each is looked for anew, since its component can
- * have mounted again. What fails for longer is left to the client, which repeats whatever shows.
+ * Refetches the mounted queries that a change affects. What fails, the client repeats for as long as it shows. But its
+ * component can mount again meanwhile, with the old answer from the cache: that is refetched, too.
  */
 function rereadWhere(client: ApolloClient, isAffected: IsAffected): void {
   const answered = new Set<string>();
   const keyOf = ({ queryName, variables }: ObservableQuery) => queryKey(queryName, variables);
+  const isMissing: IsAffected = (query) => isAffected(query) && !answered.has(keyOf(query));
   let triesLeft = MAX_TRIES;
 
   async function refetch(query: ObservableQuery): Promise<void> {
@@ -44,9 +45,10 @@ function rereadWhere(client: ApolloClient, isAffected: IsAffected): void {
     answered.add(key);
   }
   async function read(): Promise<ReadResult> {
-    const missing = mountedWhere(client, (query) => isAffected(query) && !answered.has(keyOf(query)));
-    const outcomes = await Promise.allSettled(missing.map(refetch));
-    return { error: --triesLeft > 0 && outcomes.some(({ status }) => status === 'rejected') };
+    const isFirst = triesLeft-- === MAX_TRIES;
+    const isDue: IsAffected = (query) => isMissing(query) && (isFirst || !query.getCurrentResult().error);
+    await Promise.allSettled(mountedWhere(client, isDue).map(refetch));
+    return { error: triesLeft > 0 && mountedWhere(client, isMissing).length > 0 };
   }
   createFactRead(() => read).start();
 }
