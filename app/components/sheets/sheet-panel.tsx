@@ -203,6 +203,7 @@ export function SheetPanel(props: SheetPanelProps) {
       >
         <Animated.View
           {...pagesFocus}
+          // In a browser, the tests wait until such a panel has gone.
           {...(!visible && { dataSet: { closing: true } })}
           onLayout={(event) => {
             panelHeight.current = event.nativeEvent.layout.height;
