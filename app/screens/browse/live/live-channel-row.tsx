@@ -8,15 +8,12 @@ import type { CategoryLiveStream } from './use-category-streams';
 interface LiveChannelRowProps
   extends Pick<LiveChannelCardProps, 'stream' | 'onOpenChannel' | 'onOpenProfile' | 'onTagPress'> {
   index: number;
-  /** False while the viewer can't see the list. */
-  previewsAllowed: boolean;
   onAction(action: LiveChannelAction, stream: CategoryLiveStream): void;
 }
 
 export const LiveChannelRow = memo(function LiveChannelRow({
   stream,
   index,
-  previewsAllowed,
   onAction,
   ...handlers
 }: LiveChannelRowProps) {
@@ -32,7 +29,6 @@ export const LiveChannelRow = memo(function LiveChannelRow({
       page="browse"
       section="live"
       previousTrackingId={previousTrackingId}
-      canAutoplayPreview={previewsAllowed}
       canBlurPreview
       isActive={isActive}
       moreActions={{

@@ -44,7 +44,10 @@ export function useLocationAtMount(): string {
   return location;
 }
 
-/** Whether the feed is visible. Changes with the tabs and the app's surfaces; only cards that play need to know. */
+/**
+ * Whether the feed is on the screen, whichever tab shows: for what plays there. It is `useIsOnScreen`, but for the moments when a
+ * theatre closes over the feed, and when the app returns.
+ */
 export const FeedVisibleContext = createContext(true);
 export const useFeedVisible = (): boolean => useContext(FeedVisibleContext);
 
