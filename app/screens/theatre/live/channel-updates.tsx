@@ -16,6 +16,8 @@ export function ChannelUpdates(): null {
     fold: (_change, reread) => reread(patientSpreadMs(SPREAD_MS)),
     query: { loading, error, refetch },
     newStreamOf: null,
+    // The phone's media controls show the title also while a profile lies over the theatre.
+    actsUnseen: true,
   });
   usePubsubTopic(refetchVideoToken(userId), (order) => {
     if (order.channelID === channelId) refreshToken();
