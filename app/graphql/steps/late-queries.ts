@@ -32,7 +32,7 @@ const unanswered = new Set<() => boolean>();
  * follow. They do so, too, when the app returns or the network changes.
  */
 export function askUntilAnswered<Answer>(
-  ask: Ask<Answer>,
+  read: Ask<Answer>,
   { over, isWanted, hasManyOpen }: LateQueryOptions,
 ): Promise<Answer> {
   return new Promise((resolve, reject) => {
@@ -55,7 +55,7 @@ export function askUntilAnswered<Answer>(
       const request = new Subscription();
       requests.add(request);
       const sentAtMs = clock().monotonic();
-      ask(signalUntil(request)).then(
+      read(signalUntil(request)).then(
         (answer) => {
           // First, since what follows can set off all that is planned.
           end();
