@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { abandonQuickCheering, useQuickCheeringOpen } from '#app/commerce/quick-cheering';
 import { PipSheetDismissManager } from '#app/community/kernel';
-import { lazyComponent, SNACKBAR_DURATION, useOpenedOnce, useSnackbar } from '#app/components';
+import { lazyComponent, useOpenedOnce } from '#app/components';
 import { type MobileCommerceChatMode, MobileCommerceSource } from '#app/telemetry';
 import { useChannel, useTheatreStoreApi } from '#app/theatre-session';
 
@@ -11,7 +11,6 @@ const Sheet = lazyComponent(async () => (await import('../chat/quick-cheering/sh
 export function TheatreQuickCheering({ chatMode }: { chatMode: MobileCommerceChatMode }) {
   const { id: channelID, viewer } = useChannel();
   const store = useTheatreStoreApi();
-  const { addSnackbar } = useSnackbar();
   const hasOpened = useOpenedOnce(useQuickCheeringOpen());
   const owner = `${channelID}/${viewer.id}`;
   // biome-ignore lint/correctness/useExhaustiveDependencies: another channel or viewer ends the visit
@@ -27,9 +26,6 @@ export function TheatreQuickCheering({ chatMode }: { chatMode: MobileCommerceCha
         chatMode={chatMode}
         onGetZibs={() =>
           store.getState().setZibsStore({ source: MobileCommerceSource.QuickCheering, chatMode })
-        }
-        onError={(message) =>
-          addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.long })
         }
       />
     </>

@@ -21,7 +21,7 @@ export interface ComposerCheer extends CheerRules {
 }
 
 interface ComposerCheerInput
-  extends Pick<SendCheerOptions, 'channelID' | 'isLive' | 'onError'>,
+  extends Pick<SendCheerOptions, 'channelID' | 'isLive'>,
     Pick<ChatInputData, 'cheerLookup' | 'cheerMinimums' | 'zibsBalance' | 'zibsEnabled' | 'zibsTrackingId'> {
   canSend: boolean;
   currentUserID: ViewerId;
@@ -48,14 +48,13 @@ function useBalanceToCheck(isSending: boolean, balance: number | null): number |
 
 /** The composer's cheering. `composerCheer` is null unless the viewer can send in a known channel. */
 export function useComposerCheer(input: ComposerCheerInput): { composerCheer: ComposerCheer | null } {
-  const { canSend, channelID, currentUserID, isLive, onError } = input;
+  const { canSend, channelID, currentUserID, isLive } = input;
   const { cheerLookup, cheerMinimums, zibsBalance, zibsEnabled, zibsTrackingId } = input;
   const chatMode = resolveCheerChatMode(input.layoutMode);
   const { sendCheer, sending, isRetry, trackClientCheerError } = useSendCheer({
     channelID,
     chatMode,
     isLive,
-    onError,
   });
   const checkedBalance = useBalanceToCheck(sending, zibsBalance);
   const track = useTrack();

@@ -1,5 +1,6 @@
-import { act } from '@testing-library/react';
+import { act, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { SnackbarProvider } from '#app/components';
 import { createTestGraphQLClient, createTestPlatform, renderWithProviders } from '#test/kit';
 import { useSendCheer } from './use-send-cheer';
 
@@ -17,17 +18,22 @@ const payload = (code?: string) => ({
 function mount(...responses: Record<string, unknown>[]) {
   const { client, asked } = createTestGraphQLClient({ ChatInput_SendCheer: () => responses.shift() ?? {} });
   const { platform, events } = createTestPlatform();
-  const [onError, onCheerSuccess] = [vi.fn(), vi.fn()];
+  const onCheerSuccess = vi.fn();
   const hook = {} as ReturnType<typeof useSendCheer>;
   function Surface() {
-    Object.assign(hook, useSendCheer({ channelID: '9', streamId: '0', onError }));
+    Object.assign(hook, useSendCheer({ channelID: '9', streamId: '0' }));
     return null;
   }
-  renderWithProviders(<Surface />, { graphql: client, platform });
+  const theatre = (
+    <SnackbarProvider>
+      <Surface />
+    </SnackbarProvider>
+  );
+  const { rerender } = renderWithProviders(theatre, { graphql: client, platform });
   const cheer = () => hook.sendCheer({ content: 'Cheer100', zibs: 100, cheermote: 'Cheer', onCheerSuccess });
   const ids = () =>
     asked.flatMap(({ variables }) => (variables as { input?: { id: string } }).input?.id ?? []);
-  return { cheer, ids, asked, events, onError, onCheerSuccess };
+  return { cheer, ids, asked, events, onCheerSuccess, close: () => rerender(null) };
 }
 
 it('useSendCheer sends one cheer for two presses, and refetches the badge', async () => {
@@ -50,10 +56,10 @@ it.each([
 ])(
   'useSendCheer: after %s the cheer has failed; only a refusal ends its transaction',
   async (_, response, text, errorType, idCount) => {
-    const { cheer, ids, events, onError, onCheerSuccess } = mount(response, payload());
+    const { cheer, ids, events, onCheerSuccess } = mount(response, payload());
     await act(cheer);
     expect(onCheerSuccess).not.toHaveBeenCalled();
-    expect(onError).toHaveBeenCalledWith(text);
+    screen.getByText(text);
     expect(events).toMatchObject([
       { event: 'chat_client_cheer_error', properties: { error_type: errorType } },
     ]);
@@ -61,3 +67,12 @@ it.each([
     expect([ids().length, new Set(ids()).size]).toEqual([2, idCount]);
   },
 );
+
+it('useSendCheer tells of a lost response on another surface once its own has closed', async () => {
+  const { cheer, close } = mount({ errors: [{ message: 'down' }] });
+  await act(async () => {
+    void cheer();
+    close();
+  });
+  await screen.findByText(UNCONFIRMED);
+});

@@ -8,7 +8,8 @@ import {
   SEND_CHEER_MUTATION,
   useZibsBadgeRefresh,
 } from '#app/commerce/cheermotes';
-import { newGuid, rememberViewer, useLatestRef, useTrack } from '#app/platform';
+import { SNACKBAR_DURATION, useOutcomeNotice } from '#app/components';
+import { newGuid, useLatestRef, useTrack } from '#app/platform';
 import {
   type PlayerTrackingState,
   THEATRE_PLAYER_TYPE,
@@ -28,7 +29,6 @@ export interface SendCheerOptions {
   streamId?: string;
   /** Names the cheering surface in analytics. */
   location?: string;
-  onError?(message: string): void;
   onSuccess?(): void;
 }
 
@@ -79,11 +79,12 @@ const keyOf = (channelID: string | undefined, { content, zibs }: Pick<CheerReque
 
 /**
  * Sends a channel's cheers, one at a time. Sending the same cheer again after a lost response reuses its transaction id,
- * from whichever view.
+ * from whichever view. A failure shows as a snackbar.
  */
 export function useSendCheer(options: SendCheerOptions) {
   const client = useApolloClient();
   const { formatMessage } = useIntl();
+  const beginNotice = useOutcomeNotice();
   const tracking = usePlayerTrackingStoreContextOrNull();
   const refreshBadge = useZibsBadgeRefresh(options.channelID);
   const latest = useLatestRef({ options, track: useTrack(), formatMessage, refreshBadge });
@@ -107,7 +108,7 @@ export function useSendCheer(options: SendCheerOptions) {
       const { channelID: targetID } = sentWith;
       if (!targetID) return false;
       const { content, zibs } = request;
-      const isSameViewer = rememberViewer();
+      const tell = beginNotice();
       const outcome = await spend({
         key: keyOf(targetID, request),
         async send(id) {
@@ -130,7 +131,12 @@ export function useSendCheer(options: SendCheerOptions) {
       const { errorType, message } = describeCheerFailure(outcome);
       if (outcome.status === 'refused' && errorType === 'unknown') rereadAccountReasons(client);
       track('chat_client_cheer_error', request, sentWith, { ...transaction, error_type: errorType });
-      if (isSameViewer()) options.onError?.(formatMessage(message));
+      tell({
+        type: 'error',
+        message: formatMessage(message),
+        fullWidth: true,
+        duration: SNACKBAR_DURATION.long,
+      });
       return false;
     }
 
@@ -138,7 +144,7 @@ export function useSendCheer(options: SendCheerOptions) {
       track('chat_client_cheer_error', error, latest.current.options, { error_type: error.errorType });
 
     return { sendCheer, trackClientCheerError };
-  }, [client, tracking, spend, latest]);
+  }, [client, tracking, spend, latest, beginNotice]);
   return {
     ...actions,
     sending: isSpending,

@@ -5,7 +5,7 @@ import {
   useZibsBalanceRefresh,
   validateCheer,
 } from '#app/commerce/cheermotes';
-import { lazyComponent, SNACKBAR_DURATION, useSnackbar, useTheme } from '#app/components';
+import { lazyComponent, useTheme } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
 import { parseChatCommand } from '../commands';
@@ -18,11 +18,10 @@ import {
 import { useChatInputData } from '../input-data';
 import { useTheatreChatCoordinationContext } from '../room';
 
-/** Connects the composer's cheering to the channel. A refused cheer shows a snackbar. */
+/** Connects the composer's cheering to the channel. */
 export function useCheering(layoutMode: TheatreLayoutMode): ComposerCheer | null {
   const { id: channelID, isLive } = useChannel();
   const { canSend, viewer } = useTheatreChatCoordinationContext();
-  const { addSnackbar } = useSnackbar();
   const cheerData = useChatInputData(
     ({ cheerLookup, cheerMinimums, zibsBalance, zibsEnabled, zibsTrackingId }) => ({
       cheerLookup,
@@ -39,8 +38,6 @@ export function useCheering(layoutMode: TheatreLayoutMode): ComposerCheer | null
     currentUserID: viewer.id,
     layoutMode,
     isLive,
-    onError: (message) =>
-      addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.long }),
   }).composerCheer;
 }
 

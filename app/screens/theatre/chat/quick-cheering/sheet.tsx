@@ -25,18 +25,17 @@ interface QuickCheeringSheetProps {
   chatMode: MobileCommerceChatMode;
   /** Opens the Zibs store. Called once this sheet has closed. */
   onGetZibs(): void;
-  onError(message: string): void;
 }
 
 /** Cheering without the composer. Mount one for each channel and viewer, and keep it mounted while it is closed. */
 export function QuickCheeringSheet(props: QuickCheeringSheetProps) {
-  const { channelID, currentUserID, chatMode, onGetZibs, onError } = props;
+  const { channelID, currentUserID, chatMode, onGetZibs } = props;
   const { formatMessage } = useIntl();
   const { width, height } = useWindowDimensions();
   const open = useQuickCheeringOpen();
   const isShort = useInsufficientZibsState().open;
   const isLive = useChannel().isLive;
-  const { sendCheer, sending, isRetry } = useSendCheer({ channelID, chatMode, isLive, onError });
+  const { sendCheer, sending, isRetry } = useSendCheer({ channelID, chatMode, isLive });
   const { isHeldBack, holdBack, noteSent } = useChatRestrictions();
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: open, onClose: closeQuickCheering });
   useEffect(() => (open ? closeInsufficientZibs : undefined), [open]);
