@@ -1,11 +1,12 @@
 import { gql } from '@apollo/client';
 import { beforeEach, expect, it, vi } from 'vitest';
 import {
+  createManualLifecycle,
   holdRequestsAbout,
   joinAudience,
+  lifecycle,
   obeyRetryAfter,
   sendHeldRequests,
-  setNetworkType,
 } from '#app/platform';
 import { createGraphQLClient, UNBATCHED } from '..';
 
@@ -62,17 +63,18 @@ it('after a raid, only what picture and chat need leaves at once, and what may c
   expect(sent).toContain('Polls');
 });
 
-it.each<[what: string, end: () => void]>([
+it.each<[what: string, end: (app: ReturnType<typeof createManualLifecycle>) => void]>([
   ['what the viewer touches or opens', sendHeldRequests],
-  ['another network', () => setNetworkType('wifi')],
+  ['the return to the app', (app) => app.moveTo('active')],
 ])('%s ends the wait', async (_what, end) => {
-  setNetworkType('cellular');
+  const app = createManualLifecycle('inactive');
+  lifecycle.install(app);
   const { sent, show } = start();
   holdRequestsAbout(['2']);
   show('Points', '2');
   await pass(1);
   expect(sent).toEqual([]);
-  end();
+  end(app);
   show('Offers', '2');
   await pass(1);
   expect(sent).toEqual(['Points', 'Offers']);
@@ -85,6 +87,21 @@ it('an earlier Retry-After doesn’t make the wait longer', async () => {
   show('Points', '2');
   await pass(51);
   expect(sent).toEqual(['Points']);
+});
+
+it('the first answer of a service that has stalled doesn’t end the wait, since all phones get it at once', async () => {
+  const { sent, show } = start();
+  const answer = fetch;
+  vi.stubGlobal('fetch', () => new Promise(() => {}));
+  holdRequestsAbout(['2']);
+  show('Stream', '2', UNBATCHED);
+  show('Points', '2');
+  await pass(5);
+  vi.stubGlobal('fetch', answer);
+  await pass(44);
+  expect(sent).toEqual(['Stream']);
+  await pass(2);
+  expect(sent).toEqual(['Stream', 'Points']);
 });
 
 it('nothing is sent for the channel of a former raid, nor for a viewer who has left', async () => {

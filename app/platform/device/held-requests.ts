@@ -1,6 +1,6 @@
+import { lifecycle } from '../ports';
 import { noop } from '../util';
 import { patientSpreadMs } from './pace';
-import { onFreshStart } from './repeat';
 import { runAtSharedMoment } from './shared-moment';
 
 const held = new Set<() => void>();
@@ -15,12 +15,13 @@ let cancelPlan = noop;
 export function holdRequestsAbout(subjects: readonly string[], leastMs = 0): void {
   cancelPlan();
   heldSubjects = subjects;
-  // These are no repeats, so a `Retry-After` doesn't hold them back.
+  // These are no repeats: a `Retry-After` doesn't hold them back, nor does the first answer after a silence send them. When the
+  // service has stalled, all phones get that answer at once.
   const cancelMoment = runAtSharedMoment(0, patientSpreadMs(leastMs), sendHeldRequests);
-  const freshStart = onFreshStart(sendHeldRequests);
+  const appReturn = lifecycle().subscribe((state) => state === 'active' && sendHeldRequests());
   cancelPlan = () => {
     cancelMoment();
-    freshStart.remove();
+    appReturn.remove();
   };
 }
 
