@@ -130,7 +130,11 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
         const notice = { type: 'error', message: getPurchaseErrorContent(intl, type).message } as const;
         // Then the store has the money.
         const isPaid = type === 'NOT_BOOKED';
-        if (isSeen && isPaid) forgetShown.current = ends.keepShown(notice);
+        if (isSeen && isPaid) {
+          // The sheet has shown the former one until the viewer tried again.
+          forgetShown.current();
+          forgetShown.current = ends.keepShown(notice);
+        }
         if (!isSeen) (isPaid ? ends.tell : tell)(notice);
         else if (attempt.showFailure) void safely(() => attempt.showFailure?.(type));
         else showError(type);

@@ -1,0 +1,28 @@
+import { act } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { endUnnamedViewer, noop } from '#app/platform';
+import { createTestPlatform, renderHookWithProviders, VIEWER } from '#test/kit';
+import { beginEndNotice } from './end-notice';
+import { usePurchaseRunner } from './use-purchase-runner';
+
+it.each([
+  { when: 'the app ends while the sheet shows it', refusals: 1, closes: false, told: 1 },
+  { when: 'the viewer has tried again and read that, too', refusals: 2, closes: true, told: 0 },
+])(
+  'usePurchaseRunner: a paid purchase that was refused is told $told times in the next run if $when',
+  async ({ refusals, closes, told }) => {
+    const { platform } = createTestPlatform({ session: { isLoggedIn: true, userId: VIEWER.id } });
+    const { result, unmount } = renderHookWithProviders(() => usePurchaseRunner({ requireLogin: noop }), {
+      platform,
+    });
+    const buy = () => Promise.reject(Object.assign(new Error('refused'), { code: 'not-booked' }));
+    for (let tries = 0; tries < refusals; tries++)
+      await act(() => result.current.runPurchase({ buy, tracking: {} as never, showFailure: noop }));
+    if (closes) unmount();
+
+    act(endUnnamedViewer);
+    const tell = vi.fn();
+    await beginEndNotice(() => tell, VIEWER.id).tellUnread();
+    expect(tell).toHaveBeenCalledTimes(told);
+  },
+);
