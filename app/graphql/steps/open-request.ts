@@ -3,7 +3,6 @@ import { firstValueFrom, Observable, type Subscriber, Subscription } from 'rxjs'
 import {
   clock,
   LONGEST_PAUSE_MS,
-  noop,
   noteSilence,
   onViewerLeave,
   RESPONSE_LIMIT_MS,
@@ -26,9 +25,9 @@ interface RequestOptions {
   isRead: boolean;
   /** Calls back when the answers have come. */
   deliver(handOut: () => void): void;
-  /** Called when all who waited have given up, though the answer can still come. */
-  onUnanswered(request: OpenRequest): void;
-  onEnd(): void;
+  /** Called when all who waited have given up, though the answer can still come. Without it, the request ends then. */
+  onUnanswered?(request: OpenRequest): void;
+  onEnd?(): void;
 }
 
 /** Android runs five requests at a time, and lost ones keep their places. */
@@ -85,7 +84,7 @@ export function openRequest({ ask, isRead, deliver, onUnanswered, onEnd }: Reque
       // Some phones never give up a dead connection.
       const giveUp = () => {
         noteSilence();
-        if (isRead) {
+        if (isRead && onUnanswered) {
           onUnanswered(request);
           if (observers.size === left) keep();
         }
@@ -136,8 +135,6 @@ export async function sendRead<Answer>(ask: Ask<Answer>): Promise<Answer> {
       ask: async (signal) => [{ data: { answer: await ask(signal) } }],
       isRead: true,
       deliver: (handOut) => handOut(),
-      onUnanswered: noop,
-      onEnd: noop,
     });
     request.join([[observer, 0]]);
   });

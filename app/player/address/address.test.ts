@@ -170,6 +170,15 @@ it('resolveVodUrl asks again for a token when the request is lost', async () => 
   expect(onUrl).toHaveBeenCalledWith(expect.stringContaining('/vod/12.m3u8'));
 });
 
+it('resolveVodUrl gives up after a minute without a token, and leaves no request open', async () => {
+  const lost = vi.fn<typeof fetch>(() => new Promise(() => {}));
+  const onFailure = vi.fn();
+  resolveVodUrl('12', { fetchImpl: lost }).catch(onFailure);
+  await vi.advanceTimersByTimeAsync(61_000);
+  expect(onFailure).toHaveBeenCalledOnce();
+  expect(lost.mock.calls.map(([, request]) => request?.signal?.aborted)).not.toContain(false);
+});
+
 describe('clips', () => {
   const rendition = (quality: string, frameRate?: number) => ({
     quality,
