@@ -3,12 +3,13 @@ import { expect, it, vi } from 'vitest';
 import { SnackbarProvider } from '#app/components';
 import { HOST_EVENTS } from '#app/host';
 import { createManualLifecycle, endUnnamedViewer, lifecycle, Place } from '#app/platform';
-import { createTestPlatform, installFakeHost, renderWithProviders } from '#test/kit';
+import { createTestPlatform, installFakeHost, renderHookWithProviders, renderWithProviders } from '#test/kit';
 import { setMember } from '../../../service/domains/nimbo/membership';
 import { createWorld, requireUser } from '../../../service/world';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import type { EndedPurchase } from '../core';
 import { useNimboInfo } from '../nimbo';
+import { usePendingGift } from '../subscriptions/single-gift/pending-gifts';
 import { EndedPurchases } from '.';
 
 const BUYER = requireUser(createWorld(), 'me').id;
@@ -104,4 +105,16 @@ it('EndedPurchases tells it again after a restart or a log-out, until the buyer 
   openAnew();
   await screen.findByText('no member');
   expect(screen.queryByText(/subscribed to Nimbo/)).toBeNull();
+});
+
+it('EndedPurchases ends the hold on a gift although its buyer has just logged out', async () => {
+  const gift = end('singleGift', { ...CHANNEL, recipientID: '8', recipientName: 'Agnes' });
+  const { result } = renderHookWithProviders(() => usePendingGift(BUYER, CHANNEL.channelID, '8'));
+  async function takeEndedPurchases() {
+    endUnnamedViewer();
+    return [gift];
+  }
+  installFakeHost({ VexoraRNInAppPurchase: { takeEndedPurchases } });
+  openSurface();
+  await waitFor(() => expect(result.current.hasEnded).toBe(true));
 });

@@ -55,9 +55,9 @@ export function EndedPurchases(): null {
       const ends = await InAppPurchase.takeEndedPurchases(buyerId);
       // The host tells them once. A buyer who has just left reads them when they are back.
       ends.forEach(tell);
-      if (ends.length === 0 || !isSameViewer()) return;
       for (const { productType, channelID = '', recipientID = '' } of ends)
         if (productType === 'singleGift') releasePendingGift(buyerId, channelID, recipientID);
+      if (ends.length === 0 || !isSameViewer()) return;
       if (ends.some(({ isBooked }) => !isBooked)) doubtStorePrices();
       rereads.notify();
       for (const end of ends) trackEndedPurchase(latest.current.track, end);
