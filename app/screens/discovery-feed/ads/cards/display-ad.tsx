@@ -4,7 +4,7 @@ import { type LayoutRectangle, Pressable, StyleSheet, View } from 'react-native'
 import { AdCreativeView, type CreativeClickOutcome } from '#app/ads/creative';
 import { useClickGuard } from '#app/ads/requests';
 import { CoreImage, useIsLayerOpen } from '#app/components';
-import { usePlatform } from '#app/platform';
+import { useIsSeen, usePlatform } from '#app/platform';
 import { adSkan, openFeedAdClickThrough } from '#app/player';
 import type { DisplayAdBid } from '../model';
 import { inFeedDisplayAdClickAvailability } from '../slots';
@@ -54,7 +54,7 @@ export function DisplayAd({ bid, isOnScreen, isCounted, isFullPage = false, ...o
   const [hasImpression, setHasImpression] = useState(false);
 
   const isCovered = useIsLayerOpen();
-  const isSeen = isOnScreen && isLoaded && !isCovered;
+  const isSeen = useIsSeen() && isOnScreen && isLoaded && !isCovered;
   useSkanImpression(bid.skanMetadata, isSeen, adSkan);
   useAdDwell({
     armed: isSeen && !isCounted,
