@@ -116,6 +116,6 @@ export {
   type VideoSize,
   type ZibsStoreRequest,
 } from './store';
-export { usePostPurchaseSubscriptionRefresh } from './subscription-refresh';
+export { usePostPurchaseSubscriptionRefresh, useSubscriptionFact } from './subscription-refresh';
 export { isVideoSurfaceLoading } from './video-loading';
 export { useIsVideoSettled } from './video-settled';

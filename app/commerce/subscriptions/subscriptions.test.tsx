@@ -1,13 +1,20 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { accessibility, createManualAccessibility, links, setViewerIdentity } from '#app/platform';
-import { createTestPlatform, installFakeHost, renderHookWithProviders, renderWithProviders } from '#test/kit';
+import { userSubscribe } from '#app/pubsub';
+import {
+  createTestPlatform,
+  createTestPush,
+  installFakeHost,
+  renderHookWithProviders,
+  renderWithProviders,
+} from '#test/kit';
 import { createContext } from '../../../service/context';
 import { domains } from '../../../service/domains';
 import { ledgerOf } from '../../../service/domains/commerce';
 import { OPERATIONS } from '../../../service/domains/store/operations';
 import { changeSettings } from '../../../service/domains/store/settings';
-import { setAurix } from '../../../service/domains/subscriptions/state';
+import { setAurix, setSubscription } from '../../../service/domains/subscriptions/state';
 import { requireUser } from '../../../service/world';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { doubtStorePrices } from '../core';
@@ -86,14 +93,16 @@ async function openPanel(
     result.current = usePanel();
     return null;
   }
-  const { rerender } = renderWithProviders(<Panel />, { graphql: client, platform });
+  const push = createTestPush();
+  const { rerender } = renderWithProviders(<Panel />, { graphql: client, platform, push: push.client });
   // The screen below it stays.
   const unmount = () => rerender(null);
   await waitFor(() =>
     expect([result.current.bundles.length, result.current.isWebLoading]).toEqual([8, false]),
   );
   const ledger = () => [...ledgerOf(world).values()].map(({ title, price }) => `${title} ${price}`);
-  return { result, unmount, store, snackbars, events, ledger, world, viewer: call.viewer, ...callbacks };
+  const { viewer } = call;
+  return { result, unmount, store, snackbars, events, ledger, world, viewer, push, ...callbacks };
 }
 
 test.each([
@@ -151,6 +160,19 @@ test.each(['ANDROID', 'IOS'])(
     await waitFor(() => expect(prices()).toEqual([undefined, undefined]));
   },
 );
+
+test('the support panel stops selling what its viewer is given, though the service registers that late', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  const { result, push, world, viewer } = await openPanel('orla');
+  const benefit = () => result.current.data?.user?.self?.subscriptionBenefit;
+  act(() => push.send(userSubscribe(viewer.id), { type: 'user-subscribed' }));
+  await act(() => vi.advanceTimersByTimeAsync(1500));
+  expect(benefit()).toBeNull();
+  const gift = { tier: '1000', platform: 'WEB', isGift: true, paidUntil: world.now() + 86_400_000 } as const;
+  setSubscription(world, viewer, requireUser(world, 'orla'), gift);
+  await act(() => vi.advanceTimersByTimeAsync(1000));
+  await waitFor(() => expect(benefit()).toMatchObject({ gift: { isGift: true } }));
+});
 
 test.each([
   ['the store grants them', {}, [25, 20]],
