@@ -19,16 +19,23 @@ function runAfter(delaysMs: number[], run: (delayMs: number) => void): () => voi
 
 /**
  * Keeps a query current that a subscription of the viewer changes, such as one for a channel's offers. After a gift it
- * refetches as soon as the service has registered that: the viewer may be about to pay for what they have got.
+ * refetches as soon as the service has registered that: the viewer may be about to pay for what they have got. With
+ * `canWait` it refetches later, at another moment than the phones of others who got one.
  */
-export function useSubscriptionFact(viewerId: ViewerId, query: FactQuery): void {
+export function useSubscriptionFact(
+  viewerId: ViewerId | false,
+  query: FactQuery,
+  { canWait = false } = {},
+): void {
   const cancel = useRef(noop);
   usePushedFact(userSubscribe(viewerId), {
     query,
     newStreamOf: null,
     fold(_message, reread) {
       cancel.current();
-      cancel.current = runAfter(DELAYS_MS, () => reread());
+      cancel.current = canWait
+        ? runAfter([REGISTERED_MS], () => reread(GIFT_SPREAD_MS))
+        : runAfter(DELAYS_MS, () => reread());
     },
   });
   useEffect(() => () => cancel.current(), []);

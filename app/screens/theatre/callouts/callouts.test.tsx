@@ -12,6 +12,7 @@ import {
   moderatorAdded,
   selfRoleChange,
   userPrivateCallouts,
+  userSubscribe,
   zelvaneRewards,
 } from '#app/pubsub';
 import {
@@ -381,14 +382,27 @@ it('CalloutServices offers a known celebration once, after a failed request too,
   expect(shown()).toBeNull();
 });
 
+const resubNotification = {
+  id: 'r',
+  cumulativeTenureMonths: 7,
+  streakTenureMonths: 7,
+  token: 't',
+  gifter: null,
+};
+
+it('CalloutServices offers to share a resubscription that the service registers late', async () => {
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  const self: { resubNotification: typeof resubNotification | null } = { resubNotification: null };
+  const { send } = open({}, { Chat_ShareResub_ChannelData: () => ({ user: { id: CHANNEL.id, self } }) });
+  await wait(100);
+  send(userSubscribe(VIEWER.id), { type: 'user-subscribed' });
+  await wait(2000);
+  self.resubNotification = resubNotification;
+  await wait(1000);
+  expect(shown()).toContain('7 months');
+});
+
 it('CalloutServices offers to share a resubscription, and again a day after it was closed', async () => {
-  const resubNotification = {
-    id: 'r',
-    cumulativeTenureMonths: 7,
-    streakTenureMonths: 7,
-    token: 't',
-    gifter: null,
-  };
   const visit = async () => {
     const { unmount } = open(
       {},

@@ -12,9 +12,8 @@ import {
 import { defineMessages, IconStar } from '#app/components';
 import { graphql, queryAnew } from '#app/graphql';
 import type { ViewerId } from '#app/platform';
-import { GIFT_SPREAD_MS, usePushedFact, userSubscribe } from '#app/pubsub';
 import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
-import { useChannel } from '#app/theatre-session';
+import { useChannel, useSubscriptionFact } from '#app/theatre-session';
 import { createResubShare } from '../../chat/trays/shares';
 import { useCalloutChatBridge } from '../bridge';
 import { type CalloutBodyProps, sharedMessages } from './kind';
@@ -82,11 +81,7 @@ export function useShareResubService({
     fetchPolicy: 'cache-and-network',
     skip,
   });
-  usePushedFact(userSubscribe(!skip && currentUserID), {
-    fold: (_message, reread) => reread(GIFT_SPREAD_MS),
-    query,
-    newStreamOf: null,
-  });
+  useSubscriptionFact(!skip && currentUserID, query, { canWait: true });
 
   const { isHydrated } = useStorage(resubNotificationStates);
   useEffect(() => {
