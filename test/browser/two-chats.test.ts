@@ -24,7 +24,10 @@ const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
 async function pressInCard(page: Page, chat: Chat, said: string, button: string): Promise<void> {
   // While the keyboard is up, the first tap beside it only closes it.
   await field(chat).blur();
-  await messages(chat, said).last().getByTestId('chat-message-name').click();
+  const name = messages(chat, said).last().getByTestId('chat-message-name');
+  await name.waitFor();
+  // A snackbar above the small player can lie over it.
+  await pressNow(name);
   await tap(page, `chat-viewer-card-${button}`);
 }
 
