@@ -1,7 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { useOutcomeNotice } from '#app/components';
 import {
   createListeners,
   noop,
@@ -35,7 +34,6 @@ export function EndedPurchases(): null {
   const client = useApolloClient();
   const viewerId = useViewerId();
   const isSeen = useIsSeen();
-  const beginNotice = useOutcomeNotice();
   const latest = useLatestRef({ intl: useIntl(), track: useTrack() });
 
   useEffect(() => rereads.add(() => rereadBought(client)).remove, [client]);
@@ -43,7 +41,7 @@ export function EndedPurchases(): null {
   useEffect(() => {
     if (!viewerId || !isSeen) return;
     const isSameViewer = rememberViewer();
-    const notice = beginEndNotice(beginNotice, viewerId);
+    const notice = beginEndNotice(viewerId);
 
     function tell(end: EndedPurchase): void {
       const { intl } = latest.current;
@@ -67,6 +65,6 @@ export function EndedPurchases(): null {
     takeAll();
     void notice.tellUnread();
     return InAppPurchase.subscribeToEnds(takeAll).remove;
-  }, [viewerId, isSeen, beginNotice, latest]);
+  }, [viewerId, isSeen, latest]);
   return null;
 }

@@ -33,4 +33,4 @@ export { SnackbarProvider } from './snackbar-provider';
 export { useStatusBarOver } from './status-bar';
 export { Tooltip, type TooltipProps } from './tooltip';
 export { closeTopLayer, useTopLayer } from './top-layer';
-export { type BeginNotice, useOutcomeNotice, useUnseenNotice } from './unseen-notice';
+export { beginOutcomeNotice, useUnseenNotice } from './unseen-notice';

@@ -11,11 +11,11 @@ import {
 } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import {
+  beginOutcomeNotice,
   ModalSnackbarHost,
   SnackbarHost,
   SnackbarProvider,
   type SnackbarSpec,
-  useOutcomeNotice,
   useSnackbar,
 } from '.';
 import { ModalWindow } from './modal-window';
@@ -132,29 +132,24 @@ it.each([
   expect(shownIn('snackbar-host')).toEqual(waits ? ['Saved'] : []);
 });
 
-it('useOutcomeNotice tells a viewer wherever they are by then, for the whole time, and nobody else', async () => {
-  let beginNotice: ReturnType<typeof useOutcomeNotice> = () => () => {};
-  function Buyer() {
-    beginNotice = useOutcomeNotice();
-    return null;
-  }
-  const surface = (name: string, isInFront: boolean, children?: ReactNode) => (
+it('beginOutcomeNotice tells a viewer wherever they are by then, for the whole time, and nobody else', async () => {
+  const surface = (name: string, isInFront: boolean) => (
     <Place isInFront={isInFront}>
       <div data-testid={name}>
-        <SnackbarProvider>{children}</SnackbarProvider>
+        <SnackbarProvider />
       </div>
     </Place>
   );
   const surfaces = (front: 'theatre' | 'feed' | 'none') => (
     <>
-      {surface('theatre', front === 'theatre', front === 'theatre' && <Buyer />)}
+      {surface('theatre', front === 'theatre')}
       {surface('feed', front === 'feed')}
     </>
   );
   const { rerender } = renderWithProviders(surfaces('theatre'));
   const shown = () =>
     ['theatre', 'feed'].filter((name) => within(screen.getByTestId(name)).queryByText(/^Subscribed/));
-  const [tell, tellLate] = [beginNotice(), beginNotice()];
+  const [tell, tellLate] = [beginOutcomeNotice(), beginOutcomeNotice()];
   rerender(surfaces('none'));
   act(() => tell({ type: 'success', message: 'Subscribed to Pax' }));
   await wait(60_000);

@@ -6,7 +6,7 @@ import { useShareChestResults } from './share';
 const addSnackbar = vi.hoisted(() => vi.fn());
 vi.mock('#app/components', async (original) => ({
   ...(await original<object>()),
-  useOutcomeNotice: () => () => addSnackbar,
+  beginOutcomeNotice: () => addSnackbar,
 }));
 
 const refused = (code: string) => ({ shareChestOpenResults: { error: { code } } });

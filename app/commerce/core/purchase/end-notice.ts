@@ -1,4 +1,4 @@
-import { type BeginNotice, SNACKBAR_DURATION } from '#app/components';
+import { beginOutcomeNotice, SNACKBAR_DURATION } from '#app/components';
 import { isRecord, newGuid, onViewerLeave, rememberViewer, type ViewerId } from '#app/platform';
 import {
   changeForViewer,
@@ -29,12 +29,12 @@ const told = new Set<string>();
 onViewerLeave(() => told.clear());
 
 /**
- * Begins a notice of `useOutcomeNotice` about how purchases end that the store has taken money for. That is said only once, and
- * the app may end before the buyer could read it. So it is kept until then.
+ * `beginOutcomeNotice` for how purchases end that the store has taken money for. That is said only once, and the app may end
+ * before the buyer could read it. So it is kept until then.
  */
-export function beginEndNotice(beginNotice: BeginNotice, viewerId: ViewerId) {
+export function beginEndNotice(viewerId: ViewerId) {
   const isSameViewer = rememberViewer();
-  const tellOutcome = beginNotice();
+  const tellOutcome = beginOutcomeNotice();
 
   const change = (apply: (ends: Readonly<Record<string, Notice>>) => Readonly<Record<string, Notice>>) =>
     changeForViewer(unreadEnds, viewerId, (own) => changeStorageValue(own, apply));

@@ -1,5 +1,5 @@
-import { act } from '@testing-library/react';
-import { expect, it, vi } from 'vitest';
+import { act, screen } from '@testing-library/react';
+import { expect, it } from 'vitest';
 import { endUnnamedViewer, noop } from '#app/platform';
 import { createTestPlatform, renderHookWithProviders, VIEWER } from '#test/kit';
 import { beginEndNotice } from './end-notice';
@@ -18,11 +18,13 @@ it.each([
     const buy = () => Promise.reject(Object.assign(new Error('refused'), { code: 'not-booked' }));
     for (let tries = 0; tries < refusals; tries++)
       await act(() => result.current.runPurchase({ buy, tracking: {} as never, showFailure: noop }));
-    if (closes) unmount();
+    if (closes) {
+      unmount();
+      renderHookWithProviders(noop);
+    }
 
     act(endUnnamedViewer);
-    const tell = vi.fn();
-    await beginEndNotice(() => tell, VIEWER.id).tellUnread();
-    expect(tell).toHaveBeenCalledTimes(told);
+    await act(() => beginEndNotice(VIEWER.id).tellUnread());
+    expect(screen.queryAllByTestId(/^snack-/)).toHaveLength(told);
   },
 );

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useOutcomeNotice } from '#app/components';
+import { beginOutcomeNotice, defineMessages } from '#app/components';
 import { type AnalyticsClient, noop, rememberViewer, useLatestRef, usePlatformOrNull } from '#app/platform';
 import { type CommerceFields, trackMobileCommercePurchaseFailure } from '#app/telemetry';
 import { InAppPurchase, type InAppPurchaseBridge, type PurchaseResponse } from '../bridge';
@@ -90,7 +90,6 @@ function trackFailure(
  * `runPurchase` is stable and never rejects.
  */
 export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: PurchaseRunnerOptions) {
-  const beginNotice = useOutcomeNotice();
   const { isMounted, safely } = usePurchaseAftermath();
   const latest = useLatestRef({
     iap,
@@ -113,8 +112,8 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
       }
       if (isClosing.current) return { status: 'busy' };
       const isSameViewer = rememberViewer();
-      const tell = beginNotice();
-      const ends = beginEndNotice(beginNotice, platform?.session.userId);
+      const tell = beginOutcomeNotice();
+      const ends = beginEndNotice(platform?.session.userId);
       function succeed() {
         const { successMessage, lateSuccessMessage = successMessage } = attempt;
         const message = isMounted() ? successMessage : lateSuccessMessage;
@@ -150,7 +149,7 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
       } else if (outcome.status === 'failed') fail(outcome.error, isMounted() && isSameViewer());
       return outcome;
     },
-    [latest, beginNotice, isMounted, safely],
+    [latest, isMounted, safely],
   );
 
   return {

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { useOutcomeNotice } from '#app/components';
+import { beginOutcomeNotice } from '#app/components';
 import { useKeyedState, useMountedRef } from '#app/platform';
 import { channelState, useChannel, useChannelState } from '#app/theatre-session';
 import { isAffordable, isPowerUp, type RewardOption, rewardChanged } from '../model';
@@ -28,7 +28,6 @@ const acceptedReward = channelState<{ openedAt: number; reward: RewardOption } |
 export function useInputReward(options: InputRewardOptions) {
   const { selected, liveReward, zibsBalance, obstacle, viewId, openedAt } = options;
   const intl = useIntl();
-  const beginNotice = useOutcomeNotice();
   const { displayName: channel } = useChannel();
   const { redeem } = useRedeem(viewId);
   const [accepted, setAccepted] = useChannelState(acceptedReward);
@@ -49,7 +48,7 @@ export function useInputReward(options: InputRewardOptions) {
     }
     if (text.trim() === '') return false;
     setWarning(null);
-    const tell = beginNotice();
+    const tell = beginOutcomeNotice();
     const result = await redeem(reward, { text, openedAt });
     if (result.status !== 'failed') return result.status === 'done';
     // A warning shows in the composer. If that has closed, perhaps for another channel's, a snackbar says what has failed.

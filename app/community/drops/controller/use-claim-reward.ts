@@ -3,7 +3,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import type { DropClaim } from '#app/callouts';
-import { defineMessages, useOutcomeNotice } from '#app/components';
+import { beginOutcomeNotice, defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
 import { ofCode } from '#app/moderation/operations';
 import { useLatestRef } from '#app/platform';
@@ -81,7 +81,6 @@ function requestsFor(rewardGroupID: string, campaigns: readonly DropsCampaign[])
 export function useClaimReward(campaigns: readonly DropsCampaign[], refresh: () => void) {
   const client = useApolloClient();
   const { formatMessage } = useIntl();
-  const beginNotice = useOutcomeNotice();
   const latest = useLatestRef({ campaigns, refresh, formatMessage });
 
   return useCallback(
@@ -90,7 +89,7 @@ export function useClaimReward(campaigns: readonly DropsCampaign[], refresh: () 
         typeof claims === 'string'
           ? requestsFor(claims, latest.current.campaigns)
           : claims.map((claim) => ({ ...claim, hasInGameReward: true }));
-      const notify = beginNotice();
+      const notify = beginOutcomeNotice();
       const tell = (type: 'success' | 'error', message: MessageDescriptor) =>
         notify({ type, message: latest.current.formatMessage(message), fullWidth: true });
       let refusedAs: string | undefined;
@@ -109,6 +108,6 @@ export function useClaimReward(campaigns: readonly DropsCampaign[], refresh: () 
         refresh: () => latest.current.refresh(),
       });
     },
-    [client, latest, beginNotice],
+    [client, latest],
   );
 }

@@ -1,7 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
-import { defineMessages, useOutcomeNotice, useSnackbar, useTimeoutCountdown } from '#app/components';
+import { beginOutcomeNotice, defineMessages, useSnackbar, useTimeoutCountdown } from '#app/components';
 import {
   accessibility,
   isFailure,
@@ -148,7 +148,6 @@ type Payload = { error?: { code?: string | null } | null } | null | undefined;
 export function useRaidCreatorActions(raid: RaidIds & { raidCreatedAt?: number }, seenAtMs: number) {
   const client = useApolloClient();
   const intl = useIntl();
-  const beginNotice = useOutcomeNotice();
   const track = useRaidTracking(raid);
   const { spend, isSpending } = useSpendOnce({ scope: `raid-prompt/${raid.raidID}` });
   const { secondsRemaining } = useTimeoutCountdown(creatorReadyAt(raid.raidCreatedAt, seenAtMs));
@@ -160,7 +159,7 @@ export function useRaidCreatorActions(raid: RaidIds & { raidCreatedAt?: number }
     failure: MessageDescriptor,
     send: () => Promise<Payload>,
   ): Promise<boolean> {
-    const tell = beginNotice();
+    const tell = beginOutcomeNotice();
     const { status } = await spend({ key: event, send });
     const isDone = status === 'done' || (status === 'unknown' && (await hasRaidEnded(client, raid, ending)));
     if (isDone) track(event);

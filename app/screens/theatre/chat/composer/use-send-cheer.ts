@@ -8,7 +8,7 @@ import {
   SEND_CHEER_MUTATION,
   useZibsBadgeRefresh,
 } from '#app/commerce/cheermotes';
-import { SNACKBAR_DURATION, useOutcomeNotice } from '#app/components';
+import { beginOutcomeNotice, SNACKBAR_DURATION } from '#app/components';
 import { newGuid, useLatestRef, useTrack } from '#app/platform';
 import {
   type PlayerTrackingState,
@@ -84,7 +84,6 @@ const keyOf = (channelID: string | undefined, { content, zibs }: Pick<CheerReque
 export function useSendCheer(options: SendCheerOptions) {
   const client = useApolloClient();
   const { formatMessage } = useIntl();
-  const beginNotice = useOutcomeNotice();
   const tracking = usePlayerTrackingStoreContextOrNull();
   const refreshBadge = useZibsBadgeRefresh(options.channelID);
   const latest = useLatestRef({ options, track: useTrack(), formatMessage, refreshBadge });
@@ -108,7 +107,7 @@ export function useSendCheer(options: SendCheerOptions) {
       const { channelID: targetID } = sentWith;
       if (!targetID) return false;
       const { content, zibs } = request;
-      const tell = beginNotice();
+      const tell = beginOutcomeNotice();
       const outcome = await spend({
         key: keyOf(targetID, request),
         async send(id) {
@@ -144,7 +143,7 @@ export function useSendCheer(options: SendCheerOptions) {
       track('chat_client_cheer_error', error, latest.current.options, { error_type: error.errorType });
 
     return { sendCheer, trackClientCheerError };
-  }, [client, tracking, spend, latest, beginNotice]);
+  }, [client, tracking, spend, latest]);
   return {
     ...actions,
     sending: isSpending,

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
-import { useOutcomeNotice } from '#app/components';
+import { beginOutcomeNotice } from '#app/components';
 import { clock, scheduleDeadline, useLatestRef, useMountedRef } from '#app/platform';
 import { createViewerStorageKey, useSpendOnce, useViewerStorage } from '#app/storage';
 import { useChannelState } from '#app/theatre-session';
@@ -46,7 +46,6 @@ export function useGifSend(
   const client = useApolloClient();
   const { sendGif } = useSendGifMessage(channelID);
   const { formatMessage } = useIntl();
-  const beginNotice = useOutcomeNotice();
   const disclosure = useViewerStorage(gifUgcDisclosureAccepted);
   const [awaitingConsent, setAwaitingConsent] = usePaletteState('gifAwaitingConsent');
   const [underWay, setUnderWay] = usePaletteState('gifUnderWay');
@@ -80,7 +79,7 @@ export function useGifSend(
     if (holdBack(() => void post(gif))) return;
     const attempt = { gifId: gif.id, isDismissed: !isMounted.current };
     const chosenFrom = { query, isSent: false };
-    const tell = beginNotice();
+    const tell = beginOutcomeNotice();
     const onArrived = onGifSend(gif);
     const result = await spend({
       key: gif.id,
