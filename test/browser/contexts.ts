@@ -80,6 +80,12 @@ export const tabsOf = (page: Page): Page[] =>
     .pages()
     .filter((other) => other !== page && other !== shared?.keeper);
 
+/** Closes a page or a context. A handler that is still busy with one of its requests fails then, which is no fault. */
+async function close(closed: Page | BrowserContext, pages: Page[]): Promise<void> {
+  const unrouted = pages.map((page) => succeeds(page.unrouteAll({ behavior: 'ignoreErrors' })));
+  await Promise.all([...unrouted, closed.close()]);
+}
+
 /** Closes a page. Its timers could else run on for a moment, and change the next test's storage. */
 async function endPage(page: Page): Promise<void> {
   try {
@@ -89,7 +95,7 @@ async function endPage(page: Page): Promise<void> {
     // A tab may close itself meanwhile.
     if (!page.isClosed()) throw error;
   }
-  await page.close();
+  await close(page, [page]);
 }
 
 /** Saves pictures of a failed test's pages. */
@@ -111,7 +117,7 @@ export async function closeTestPages(browser: Browser, hasFailed = false): Promi
   shared = undefined;
   const { context, keeper } = kept ?? {};
   await Promise.all([
-    ...browser.contexts().map((other) => other !== context && other.close()),
+    ...browser.contexts().map((other) => other !== context && close(other, other.pages())),
     ...(context?.pages() ?? []).map((page) => page !== keeper && endPage(page)),
   ]);
   for (const event of ['request', 'response', 'console'] as const) context?.removeAllListeners(event);
