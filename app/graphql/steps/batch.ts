@@ -94,7 +94,7 @@ const BACKGROUND_WAIT_MS = 1000;
 export function createBatchLink({ uri, onDispatch, deliver }: BatchOptions): ApolloLink {
   const batches = new Map<string, Set<Asked>>();
   /** The queries that had no answer in time, by their keys. */
-  const unanswered = new Map<string, readonly [request: OpenRequest, index: number]>();
+  const unanswered = new Map<string, readonly [request: OpenRequest<ApolloLink.Result>, index: number]>();
   let timer: TimerHandle = null;
   /** When a request that has no answer yet left from the background. */
   let leftBackgroundMs = Number.NEGATIVE_INFINITY;

@@ -1,4 +1,3 @@
-import type { ApolloLink } from '@apollo/client/link';
 import { firstValueFrom, Observable, type Subscriber, Subscription } from 'rxjs';
 import {
   clock,
@@ -11,22 +10,22 @@ import {
 import { type Ask, askUntilAnswered, signalUntil } from './late-queries';
 
 /** Who waits for an answer, and its place in the response. */
-export type Waiting = readonly [observer: Subscriber<ApolloLink.Result>, index: number];
+type Waiting<Result> = readonly [observer: Subscriber<Result>, index: number];
 
-export interface OpenRequest {
+export interface OpenRequest<Result> {
   /** Hands an answer to each of them, or an error if it takes too long. */
-  join(waiting: readonly Waiting[]): void;
+  join(waiting: readonly Waiting<Result>[]): void;
 }
 
-interface RequestOptions {
+interface RequestOptions<Result> {
   /** Sends the request. The answer has a result for each operation. */
-  ask: Ask<ApolloLink.Result[]>;
+  ask: Ask<Result[]>;
   /** Whether it only reads, so that it may be sent more than once. */
   isRead: boolean;
   /** Calls back when the answers have come. */
   deliver(handOut: () => void): void;
   /** Called when all who waited have given up, though the answer can still come. Without it, the request ends then. */
-  onUnanswered?(request: OpenRequest): void;
+  onUnanswered?(request: OpenRequest<Result>): void;
   onEnd?(): void;
 }
 
@@ -50,8 +49,9 @@ onViewerLeave(endKept);
  * Sends a request, and aborts it once nobody waits for it. A read that takes too long goes on for a while, because it will be
  * repeated: if the service is only slow, the repeat gets this answer, and the service has nothing more to do.
  */
-export function openRequest({ ask, isRead, deliver, onUnanswered, onEnd }: RequestOptions): OpenRequest {
-  const observers = new Map<Waiting[0], number>();
+export function openRequest<Result>(options: RequestOptions<Result>): OpenRequest<Result> {
+  const { ask, isRead, deliver, onUnanswered, onEnd } = options;
+  const observers = new Map<Subscriber<Result>, number>();
   const over = new Subscription(onEnd);
   function noteEnd(): void {
     open.delete(over);
@@ -61,9 +61,9 @@ export function openRequest({ ask, isRead, deliver, onUnanswered, onEnd }: Reque
   open.add(over);
   over.add(noteEnd);
   /** What has come while nobody was waiting. */
-  let missed: ApolloLink.Result[] | null = null;
+  let missed: Result[] | null = null;
 
-  const request: OpenRequest = {
+  const request: OpenRequest<Result> = {
     join(waiting) {
       if (missed) {
         // All repeats of this moment share it. If it is a failure, the next ones ask anew.
@@ -100,9 +100,9 @@ export function openRequest({ ask, isRead, deliver, onUnanswered, onEnd }: Reque
     over.add(() => clock().clearTimeout(timer));
   }
 
-  function handOut(results: ApolloLink.Result[], waiting: readonly Waiting[]): void {
+  function handOut(results: Result[], waiting: readonly Waiting<Result>[]): void {
     deliver(() => {
-      for (const [observer, index] of waiting) observer.next(results[index] as ApolloLink.Result);
+      for (const [observer, index] of waiting) observer.next(results[index] as Result);
     });
     for (const [observer] of waiting) observer.complete();
   }
@@ -129,15 +129,14 @@ export function openRequest({ ask, isRead, deliver, onUnanswered, onEnd }: Reque
 }
 
 /** Sends a read outside the client as the client sends its queries: again while its answer is late, and for a minute at most. */
-export async function sendRead<Answer>(ask: Ask<Answer>): Promise<Answer> {
-  const results = new Observable<ApolloLink.Result>((observer) => {
+export function sendRead<Answer>(ask: Ask<Answer>): Promise<Answer> {
+  const answer = new Observable<Answer>((observer) => {
     const request = openRequest({
-      ask: async (signal) => [{ data: { answer: await ask(signal) } }],
+      ask: async (signal) => [await ask(signal)],
       isRead: true,
       deliver: (handOut) => handOut(),
     });
     request.join([[observer, 0]]);
   });
-  const { data } = await firstValueFrom(results);
-  return data?.answer as Answer;
+  return firstValueFrom(answer);
 }
