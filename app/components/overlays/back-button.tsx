@@ -14,7 +14,7 @@ interface BackButtonProps extends Pick<IconButtonProps, 'size' | 'variant' | 'te
 /** The arrow to the previous page of a sheet or tray. The phone's back button presses it, too. */
 export function BackButton({ onPress, iconSize = 24, accessibilityLabel, ...rest }: BackButtonProps) {
   const { formatMessage } = useIntl();
-  // A sheet around it registers itself.
+  // Not a layer of its own: a tray leaves the rest of the screen in view, and a sheet around this page is one already.
   useTopLayer(true, onPress, 'opened');
   return (
     <IconButton

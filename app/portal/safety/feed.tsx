@@ -85,7 +85,8 @@ export function SafetyFeedProvider({ userId, children }: { userId: string; child
     query: { ...NO_FIRST_RESPONSE, refetch: readList },
     onReread: ({ data }) => setList(data),
     newStreamOf: null,
-    // The limit also ends what plays over the host's screens, and each surface shows its own again by its own list.
+    // The daily limit also ends what plays over the host's screens. And once it is lifted, a surface with an old list would go
+    // on hiding the screens of all surfaces.
     actsUnseen: true,
   });
   useEffect(() => read(), [read]);

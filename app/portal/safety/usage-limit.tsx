@@ -94,8 +94,8 @@ export function SafetyUsageLimitGate({ userId, isTopSurface }: { userId: string;
   const notice = useSafetyUsageLimit(userId);
   const isEngaged = notice !== null;
   useEffect(() => (isEngaged ? acquireUsageLimitGate() : undefined), [isEngaged]);
-  // Not before the screens have gone, whose windows would take it along, and then until they return. Each surface reads its own
-  // notice, and any of them keeps the screens away.
+  // The takeover opens once the screens have gone, whose windows would take it along, and stays until they return. Each surface
+  // has its own list of notices, and the limit in any of them hides the screens of all.
   const isShown = useUsageLimitGateActive() && isTopSurface;
   useCastBlock(isShown);
   return isShown && <UsageLimitTakeover title={notice?.title ?? ''} subtitle={notice?.subtitle ?? ''} />;

@@ -127,7 +127,7 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
         const code = iap.classifyPurchaseFailure(error);
         const type = FINAL_REFUSALS.get(code) ?? attempt.errorTypeOf?.(code) ?? 'PURCHASE_FAILED';
         const notice = { type: 'error', message: getPurchaseErrorContent(intl, type).message } as const;
-        // Then the store has the money.
+        // The store has taken the money, but the service gives nothing for it.
         const isPaid = type === 'NOT_BOOKED';
         if (isSeen && isPaid) {
           // The sheet has shown the former one until the viewer tried again.

@@ -14,8 +14,8 @@ export interface PredictionCheckoutSheetProps extends PredictionCheckoutHostProp
   /** Called when a stake may have been booked. Its push may not get through. */
   onStaked(): void;
   /**
-   * How the viewer's own stake is being read, until it is known: a card can show a prediction before. Without it, the repeat
-   * of a lost stake would pass for a further one.
+   * The state of the query that tells the viewer's own stake, while it has no answer. A push message can show the prediction
+   * before. Until then the sheet takes no stake, or the repeat of a lost one would pass for a further one.
    */
   unreadStake?: NotLoadedProps;
   /** The viewer's points; 0 until they have loaded. */

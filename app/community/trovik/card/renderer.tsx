@@ -52,7 +52,7 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
       borderColor: colors.borderBase,
       overflow: 'hidden',
     },
-    // The expanded view goes on with the border.
+    // The expanded view has the rest of the border.
     openBelow: { borderBottomWidth: 0, borderBottomStartRadius: 0, borderBottomEndRadius: 0 },
     banner: { height: Math.max(TROVIK_BANNER_HEIGHT_PX, CARD_MIN_HEIGHT_PX) },
   }),

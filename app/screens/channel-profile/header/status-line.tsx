@@ -38,7 +38,7 @@ export const boldSpan = (chunks: ReactNode) => (
 
 const BEFORE_CJK = /(?<=\S)(?=[\u3041-\u9fff\uac00-\ud7a3])/g;
 
-/** The same in Chinese, Japanese and Korean, where a line can end after any character, but only between words. */
+/** `boldSpan` without line breaks inside a word. In Chinese, Japanese and Korean, a line can else end after any character. */
 const boldWords = (chunks: ReactNode[]) =>
   boldSpan(chunks.map((chunk) => (typeof chunk === 'string' ? chunk.replace(BEFORE_CJK, '\u2060') : chunk)));
 

@@ -42,8 +42,8 @@ export const normalizeRecordedVodPosition = (seconds: number): number | null =>
   isPosition(seconds) ? Math.round(seconds) : null;
 
 /**
- * Records where the viewer is, once the service has named them. `hasSeen` tells whether the video started with regard to a
- * record. If not, the viewer may never have got to their former place, so only a later one replaces it.
+ * Records where the viewer is, once the service has named them. `hasSeen` tells whether a record was known when the video
+ * started. If not, the viewer may never have got to their former place, so only a later one replaces it.
  */
 export function recordVodPosition(
   viewerId: ViewerId,

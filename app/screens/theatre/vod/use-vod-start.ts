@@ -24,7 +24,7 @@ export interface VodStart {
   seconds: number | null;
   /** The linked comment's offset, when the video starts there. */
   linkedOffset: number | null;
-  /** Whether it was chosen with regard to what this record says of the video. */
+  /** Whether this record of the viewer's places was known when the start was chosen. */
   hasSeen(record: StorageKey<VodPositions>): boolean;
 }
 

@@ -363,7 +363,7 @@ export function Composer(props: ComposerProps) {
       <View
         style={[
           styles.composer,
-          // The inset's gap is that between the controls.
+          // The stage's gap lies between the controls. Here it would leave an empty strip above them.
           surface && { ...surface.rowInset, gap: 0, backgroundColor: surface.barFill, borderTopWidth: 0 },
           isHidden && styles.hidden,
         ]}
