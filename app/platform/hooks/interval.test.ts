@@ -1,7 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle } from '../ports';
-import { useInterval, useNow } from './interval';
+import { noop } from '../util';
+import { useInterval, useNow, useTicks } from './interval';
 
 beforeEach(() => void vi.useFakeTimers({ now: 0 }));
 
@@ -33,4 +34,18 @@ it('useNow reads the time every minute, never in the background, and at once on 
   expect(result.current).toBe(3_661_000);
   act(() => void vi.advanceTimersByTime(60_000));
   expect(result.current).toBe(3_721_000);
+});
+
+it('useTicks renders its caller once for each interval, also on a slow phone', () => {
+  // There, the time moves on while a component renders.
+  let now = 0;
+  vi.spyOn(Date, 'now').mockImplementation(() => ++now);
+  const intervals: number[] = [];
+  const { rerender } = renderHook(() => {
+    const intervalMs = 1000 - Date.now();
+    intervals.push(intervalMs);
+    useTicks(intervalMs, noop);
+  });
+  rerender();
+  expect(intervals).toHaveLength(2);
 });

@@ -1,7 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { clock } from '../ports';
 import { scheduleTicks } from '../util';
-import { useKeyedState } from './keyed-state';
 import { useLatestRef } from './latest-ref';
 
 /**
@@ -23,8 +22,9 @@ export function useInterval(intervalMs: number | null, onTick: () => void): void
  */
 export function useTicks(intervalMs: number | null, onTick: () => void): void {
   const latestOnTick = useLatestRef(onTick);
-  // Changed in place, since nothing renders it.
-  const [last] = useKeyedState(intervalMs, { tickedAt: clock().now() });
+  // Changed in place, since nothing renders it. As state that is set for a new interval, it would render the caller again. A
+  // countdown's interval depends on the time, and on a slow phone that has moved on by then: it would render without end.
+  const last = useMemo(() => ({ intervalMs, tickedAt: clock().now() }), [intervalMs]);
   useEffect(() => {
     if (intervalMs === null) return;
     function tick(): void {
