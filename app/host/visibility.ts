@@ -1,4 +1,3 @@
-import { useSyncExternalStore } from 'react';
 import {
   createListeners,
   isAppLaunchConsumed,
@@ -27,10 +26,6 @@ export function getAppStateVisibilitySource(): VisibilitySource {
   appStateSource ??= createAppStateVisibilitySource();
   return appStateSource;
 }
-
-/** Whether the viewer can see what the source is about. */
-export const useIsVisible = ({ subscribe, getIsVisible }: VisibilitySource): boolean =>
-  useSyncExternalStore(subscribe, getIsVisible, getIsVisible);
 
 export interface HostVisibility extends VisibilitySource {
   /** Whether the host reports this surface's visibility. If not, the surface counts as visible. */
