@@ -26,7 +26,7 @@ export { ModalWindow } from './modal-window';
 export { OverlayProvider, useOverlayPortal } from './overlay-portal';
 export { type Placement, useFloating } from './placement';
 export { useSingleSnackbar } from './single-snackbar';
-export { useReportSmallPlayer } from './small-player';
+export { type SmallPlayer, useReportSmallPlayer } from './small-player';
 export { SNACKBAR_DURATION, type SnackbarSpec, useSnackbar, useSnackbarClearance } from './snackbar-context';
 export { ModalSnackbarHost, SnackbarHost } from './snackbar-host';
 export { SnackbarProvider } from './snackbar-provider';

@@ -1,5 +1,5 @@
 import { useEffect, useMemo } from 'react';
-import { useReportSmallPlayer } from '#app/components';
+import { type SmallPlayer, useReportSmallPlayer } from '#app/components';
 import { hostNavigation, subscribeTheatreMiniPosition, subscribeTheatreMiniSize } from '#app/host';
 import { clock, isRecord, joinSubscriptions, type Subscription, type TimerHandle } from '#app/platform';
 import {
@@ -11,29 +11,25 @@ import {
 } from '#app/storage';
 import { useCompactPlayerFacts } from '#app/theatre-session';
 
-/** The mini player's size, and its position in percent of the way across and down. */
-interface MiniLayout {
-  width: number;
-  height: number;
-  xPct: number;
-  yPct: number;
-}
-
 const isMiniLayout = (value: unknown): boolean =>
   isRecord(value) &&
   [value.width, value.height, value.xPct, value.yPct].every(Number.isFinite) &&
   Number(value.width) > 0 &&
   Number(value.height) > 0;
 
-export const theatreMiniLayout = createStorageKey<MiniLayout | null>('theatreMiniLayout', null, isMiniLayout);
+export const theatreMiniLayout = createStorageKey<SmallPlayer | null>(
+  'theatreMiniLayout',
+  null,
+  isMiniLayout,
+);
 
 const SAVE_DELAY_MS = 1000;
 const BOTTOM_END = { xPct: 100, yPct: 100 };
 
-const tellHost = ({ width, height, xPct, yPct }: MiniLayout) =>
+const tellHost = ({ width, height, xPct, yPct }: SmallPlayer) =>
   hostNavigation.setSavedMiniLayout(width, height, xPct, yPct);
 
-function save(layout: MiniLayout): void {
+function save(layout: SmallPlayer): void {
   setStorageValue(theatreMiniLayout, layout);
   tellHost(layout);
 }
