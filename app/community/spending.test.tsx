@@ -84,7 +84,7 @@ const reward = spender(
 const emoteUnlock = spender(
   'UnlockChosenSubscriberEmote',
   () => ({ open: useOpenEmoteUnlock(), ...useEmoteUnlock([UNLOCK]) }),
-  ({ open }) => open(UNLOCK, { viewId: '', openedAt: 0, transactionId: `selection${Math.random()}` }),
+  ({ open }) => open(UNLOCK, { viewId: '', transactionId: `selection${Math.random()}` }),
   ({ pick }) => pick({ id: 'e', emoteID: 'e', token: 'e' }),
   ({ confirm }) => confirm(),
 );

@@ -67,7 +67,7 @@ function renderUnlock(graphql: object) {
       ),
     },
   );
-  act(() => hook.result.current.open(REWARD, { viewId: 'view', openedAt: 0, transactionId: 'selection' }));
+  act(() => hook.result.current.open(REWARD, { viewId: 'view', transactionId: 'selection' }));
   return hook;
 }
 
@@ -116,7 +116,7 @@ it('useEmoteUnlock: a reward opened again takes a choice while the first request
   pick('b');
   expect(result.current.flow?.picked?.option.id).toBe('a');
   act(() => result.current.close());
-  act(() => result.current.open(REWARD, { viewId: 'view', openedAt: 0, transactionId: 'next' }));
+  act(() => result.current.open(REWARD, { viewId: 'view', transactionId: 'next' }));
   pick('b');
   expect(result.current.flow?.picked?.option.id).toBe('b');
   answers[0]?.();

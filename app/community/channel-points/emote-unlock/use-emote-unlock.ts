@@ -21,7 +21,6 @@ import { emoteUnlockedText } from './success-body';
 interface UnlockFlow {
   /** Whether the sheet is open. False while it closes. */
   isOpen: boolean;
-  openedAt: number;
   /** The showing of the tray that the flow began in, for analytics. */
   viewId: string;
   /** The reward as the viewer last saw it. */
@@ -42,8 +41,8 @@ export function useOpenEmoteUnlock() {
   const setFlow = useSetChannelState(unlockFlow);
   return (
     reward: RewardOption,
-    { transactionId, ...opening }: Pick<UnlockFlow, 'openedAt' | 'viewId'> & { transactionId: string },
-  ) => setFlow({ ...opening, isOpen: true, reward, selectionId: transactionId });
+    { transactionId, viewId }: Pick<UnlockFlow, 'viewId'> & { transactionId: string },
+  ) => setFlow({ viewId, isOpen: true, reward, selectionId: transactionId });
 }
 
 export const isModifiedUnlock = (reward: RewardOption): boolean =>
@@ -81,14 +80,13 @@ export function useEmoteUnlock(rewards: readonly RewardOption[]) {
   async function confirm(): Promise<void> {
     // A sheet still takes keys while it slides away.
     if (!channelID || !flow?.isOpen || !flow.picked) return;
-    const { openedAt, reward, selectionId, picked } = flow;
+    const { reward, selectionId, picked } = flow;
     const emoteID = picked.option.id;
     // An id belongs to one emote: under another emote's id, "already committed" would pass for a success.
     const { selectionIdOwner = emoteID } = flow;
     const tellUnseen = watchOutcome((open) => open?.isOpen === true && open.selectionId === selectionId);
     const outcome = await spend({
       key: emoteID,
-      openedAt,
       transactionId: selectionIdOwner === emoteID ? selectionId : undefined,
       countsAsDone: isAlreadyCommitted,
       send: (transactionID) =>

@@ -134,7 +134,6 @@ export function useGoalCheckout() {
     const outcome = await spend({
       key: `${goal.id}:${amount}`,
       transactionId,
-      openedAt,
       countsAsDone: (code, isRetry) => isRetry && code === 'DUPLICATE_TRANSACTION',
       async send(transactionID) {
         const { data } = await client.mutate({

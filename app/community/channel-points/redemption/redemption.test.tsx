@@ -170,7 +170,7 @@ it("useRedeem refetches the viewer's emotes when a random unlock's response is l
   });
   await waitFor(() => expect(reads).toBe(1));
   const reward = { ...QUESTION, kind: 'automatic', automaticType: 'RANDOM_SUB_EMOTE_UNLOCK' } as const;
-  await act(() => flow.redeem(reward, { openedAt: 0 }));
+  await act(() => flow.redeem(reward, {}));
   await waitFor(() => expect(reads).toBe(2));
   emotes.unsubscribe();
 });

@@ -49,7 +49,7 @@ export function useInputReward(options: InputRewardOptions) {
     if (text.trim() === '') return false;
     setWarning(null);
     const tell = beginOutcomeNotice();
-    const result = await redeem(reward, { text, openedAt });
+    const result = await redeem(reward, { typed: { text, openedAt } });
     if (result.status !== 'failed') return result.status === 'done';
     // A warning shows in the composer. If that has closed, perhaps for another channel's, a snackbar says what has failed.
     const message = isMounted.current

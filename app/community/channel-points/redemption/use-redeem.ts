@@ -4,7 +4,7 @@ import { rereadQueries } from '#app/graphql';
 import { clock, getErrorMessage, useTrack, useViewerId } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { isPowerUp, type RewardOption } from '../model';
-import { rewardSpendProps, usePointsEvents, usePointsSpend } from '../spending';
+import { rewardSpendProps, type TypedText, usePointsEvents, usePointsSpend } from '../spending';
 import type { RewardErrorText } from '../texts';
 import { acknowledgeCustomPowerUpsDisclaimer } from './power-up-disclaimer';
 import { requestFor } from './requests';
@@ -34,12 +34,12 @@ export function useRedeem(viewId: string) {
 
   async function redeem(
     reward: RewardOption,
-    { text = '', ...selection }: { text?: string; transactionId?: string; openedAt: number },
+    { typed, transactionId }: { typed?: TypedText; transactionId?: string },
   ): Promise<RedeemResult> {
     if (!channelID) return { status: 'not-redeemed' };
-    const { errorTextOf, ...request } = requestFor({ client, channelID, reward, text });
+    const { errorTextOf, ...request } = requestFor({ client, channelID, reward, text: typed?.text ?? '' });
     const sentAt = clock().now();
-    const outcome = await spend({ ...request, ...selection, key: reward.id });
+    const outcome = await spend({ ...request, typed, transactionId, key: reward.id });
     if (outcome.status === 'busy' || outcome.status === 'declined') return { status: 'not-redeemed' };
 
     const powerUp = isPowerUp(reward) && {

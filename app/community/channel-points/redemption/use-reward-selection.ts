@@ -1,4 +1,4 @@
-import { clock, getUniqueID, useTrack } from '#app/platform';
+import { getUniqueID, useTrack } from '#app/platform';
 import { channelState, useChannel, useSetChannelState } from '#app/theatre-session';
 import { useOpenEmoteUnlock } from '../emote-unlock';
 import {
@@ -18,7 +18,6 @@ interface Selection {
   viewId: string;
   /** Serves the first request only. */
   transactionId?: string;
-  openedAt: number;
 }
 
 /** The sheet of a tapped tile. It stays after it has closed, for the exit animation. */
@@ -69,7 +68,7 @@ export function useSelectReward(inputs: SelectionInputs): (reward: RewardOption)
   const open = useOpenReward(inputs.onOpenInput);
 
   return (reward) => {
-    const selection = { viewId: inputs.viewId, transactionId: getUniqueID(), openedAt: clock().now() };
+    const selection = { viewId: inputs.viewId, transactionId: getUniqueID() };
     const reason = rewardIneligibility(reward, inputs);
     trackSelect({
       ...rewardEventProps(reward),

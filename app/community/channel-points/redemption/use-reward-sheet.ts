@@ -35,7 +35,7 @@ export function useRewardSheet({ rewards, onOpenInput }: RewardSheetInputs) {
   const watchOutcome = useUnseenNotice(sheet);
   if (!sheet) return null;
 
-  const { reward, viewId, openedAt, transactionId } = sheet;
+  const { reward, viewId, transactionId } = sheet;
   const liveReward = rewards.find(({ id }) => id === reward.id);
   const requirementsChanged = liveReward !== undefined && rewardChanged(reward, liveReward);
 
@@ -48,7 +48,7 @@ export function useRewardSheet({ rewards, onOpenInput }: RewardSheetInputs) {
     if (requirementsChanged || !sheet?.isOpen) return;
     change({ transactionId: undefined, error: undefined });
     const tellUnseen = watchOutcome((shown) => shown?.isOpen === true && shown.reward.id === reward.id);
-    const result = await redeem(reward, { transactionId, openedAt });
+    const result = await redeem(reward, { transactionId });
     if (result.status === 'not-redeemed') return;
     if (result.status === 'failed') {
       const names = { reward: reward.title, channel: channel.displayName };
@@ -76,7 +76,7 @@ export function useRewardSheet({ rewards, onOpenInput }: RewardSheetInputs) {
     onClose: () => change({ isOpen: false }),
     onConfirm: () => void confirm(),
     /** Opens the reward's current version, which may need the viewer's text by now. */
-    onTryAgain: () => open(liveReward ?? reward, { viewId, openedAt, transactionId: getUniqueID() }),
+    onTryAgain: () => open(liveReward ?? reward, { viewId, transactionId: getUniqueID() }),
     onClearError: () => change({ error: undefined }),
     onCooldownComplete: () =>
       updateCachedChannelPoints(cache, channel.login, (answer) =>

@@ -16,4 +16,4 @@ export {
   UNLOCK_MODIFIED_SUBSCRIBER_EMOTE_MUTATION,
   UNLOCK_RANDOM_SUBSCRIBER_EMOTE_MUTATION,
 } from './mutations';
-export { usePointsSpend } from './points-spend';
+export { type TypedText, usePointsSpend } from './points-spend';

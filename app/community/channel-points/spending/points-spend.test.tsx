@@ -6,11 +6,14 @@ import { useChannelPoints } from '../use-channel-points';
 import { usePointsSpend } from './points-spend';
 
 it.each([
-  ['the same sheet retries', -1000, true, 1],
-  ['a sheet reopened at once retries', 5000, true, 1],
-  ['a much later sheet buys again', 60_000, true, 2],
-  ['a much later sheet retries if the refetch failed', 60_000, false, 1],
-])('usePointsSpend after a lost response: %s', async (_, openedAfterMs, canRefetch, idCount) => {
+  ['a repeat', 60_000, undefined, true, 1],
+  ['the same text in a later composer', 60_000, 'hello ', true, 1],
+  ['another text in the same composer', -1000, 'hi', true, 1],
+  ['another text in a composer opened at once', 5000, 'hi', true, 1],
+  ['another text much later', 60_000, 'hi', true, 2],
+  ['another text much later, if the refetch failed', 60_000, 'hi', false, 1],
+])('usePointsSpend after a lost response: %s', async (_, openedAfterMs, text, canRefetch, idCount) => {
+  const typed = (text: string, ms: number) => ({ text, openedAt: clock().now() + ms });
   let reads = 0;
   const { client } = createTestGraphQLClient({
     ChatChannelPoints() {
@@ -32,10 +35,10 @@ it.each([
     return null;
   }
   await waitFor(() => expect(hook.loading).toBe(false));
-  await act(() => hook.spend({ key: 'water', send }));
+  await act(() => hook.spend({ key: 'ask', send, typed: text ? typed('hello', 0) : undefined }));
   // On a slow machine the client has repeated a failed one by then.
   await waitFor(() => expect([reads > 1, hook.loading]).toEqual([true, false]));
-  await act(() => hook.spend({ key: 'water', send, openedAt: clock().now() + openedAfterMs }));
+  await act(() => hook.spend({ key: 'ask', send, typed: text ? typed(text, openedAfterMs) : undefined }));
   expect(ids.size).toBe(idCount);
 });
 
