@@ -55,7 +55,7 @@ export { useAndroidIapEligibility } from './prices/use-eligibility';
 export { useSkuPrices } from './prices/use-sku-prices';
 export { useAndroidGiftPricing, useAndroidSubscriptionPricing } from './prices/use-store-prices';
 export { boughtTextOf } from './purchase/bought-text';
-export { beginEndNotice } from './purchase/end-notice';
+export { beginPaymentNotice } from './purchase/payment-notice';
 export { rereadBought } from './purchase/reread-bought';
 export { isStorePurchaseInFlight } from './purchase/store-purchase';
 export { usePurchaseAftermath } from './purchase/use-aftermath';

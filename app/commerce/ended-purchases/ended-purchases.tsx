@@ -11,7 +11,7 @@ import {
   useViewerId,
 } from '#app/platform';
 import {
-  beginEndNotice,
+  beginPaymentNotice,
   boughtTextOf,
   doubtStorePrices,
   type EndedPurchase,
@@ -41,7 +41,7 @@ export function EndedPurchases(): null {
   useEffect(() => {
     if (!viewerId || !isSeen) return;
     const isSameViewer = rememberViewer();
-    const notice = beginEndNotice(viewerId);
+    const notice = beginPaymentNotice(viewerId);
 
     function tell(end: EndedPurchase): void {
       const { intl } = latest.current;

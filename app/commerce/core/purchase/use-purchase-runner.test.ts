@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { endUnnamedViewer, noop } from '#app/platform';
 import { createTestPlatform, renderHookWithProviders, VIEWER } from '#test/kit';
-import { beginEndNotice } from './end-notice';
+import { beginPaymentNotice } from './payment-notice';
 import { usePurchaseRunner } from './use-purchase-runner';
 
 it.each([
@@ -24,7 +24,7 @@ it.each([
     }
 
     act(endUnnamedViewer);
-    await act(() => beginEndNotice(VIEWER.id).tellUnread());
+    await act(() => beginPaymentNotice(VIEWER.id).tellUnread());
     expect(screen.queryAllByTestId(/^snack-/)).toHaveLength(told);
   },
 );

@@ -6,7 +6,7 @@ import { type CommerceFields, trackMobileCommercePurchaseFailure } from '#app/te
 import { InAppPurchase, type InAppPurchaseBridge, type PurchaseResponse } from '../bridge';
 import { getPurchaseErrorContent, type PurchaseErrorType } from '../errors/content';
 import { doubtStorePrices } from '../prices/price-cache';
-import { beginEndNotice } from './end-notice';
+import { beginPaymentNotice } from './payment-notice';
 import { runStorePurchase, type StorePurchaseOutcome, useIsStorePurchaseInFlight } from './store-purchase';
 import { usePurchaseAftermath } from './use-aftermath';
 
@@ -113,11 +113,11 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
       if (isClosing.current) return { status: 'busy' };
       const isSameViewer = rememberViewer();
       const tell = beginOutcomeNotice();
-      const ends = beginEndNotice(platform?.session.userId);
+      const payment = beginPaymentNotice(platform?.session.userId);
       function succeed() {
         const { successMessage, lateSuccessMessage = successMessage } = attempt;
         const message = isMounted() ? successMessage : lateSuccessMessage;
-        if (message) ends.tell({ type: 'success', message });
+        if (message) payment.tell({ type: 'success', message });
         if (isSameViewer()) void safely(attempt.onBought);
       }
       function fail(error: unknown, isSeen: boolean) {
@@ -132,9 +132,9 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
         if (isSeen && isPaid) {
           // The sheet has shown the former one until the viewer tried again.
           forgetShown.current();
-          forgetShown.current = ends.keepShown(notice);
+          forgetShown.current = payment.keepShown(notice);
         }
-        if (!isSeen) (isPaid ? ends.tell : tell)(notice);
+        if (!isSeen) (isPaid ? payment.tell : tell)(notice);
         else if (attempt.showFailure) void safely(() => attempt.showFailure?.(type));
         else showError(type);
       }

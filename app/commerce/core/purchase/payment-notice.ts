@@ -29,10 +29,10 @@ const told = new Set<string>();
 onViewerLeave(() => told.clear());
 
 /**
- * `beginOutcomeNotice` for how purchases end that the store has taken money for. That is said only once, and the app may end
- * before the buyer could read it. So it is kept until then.
+ * `beginOutcomeNotice` for what came of a payment. The host tells that only once, and the app may end before the buyer could read
+ * it. So it is stored until then.
  */
-export function beginEndNotice(viewerId: ViewerId) {
+export function beginPaymentNotice(viewerId: ViewerId) {
   const isSameViewer = rememberViewer();
   const tellOutcome = beginOutcomeNotice();
 
