@@ -129,13 +129,13 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
         const notice = { type: 'error', message: getPurchaseErrorContent(intl, type).message } as const;
         // The store has taken the money, but the service gives nothing for it.
         const isPaid = type === 'NOT_BOOKED';
-        if (isSeen && isPaid) {
+        if (!isSeen) return (isPaid ? payment.tell : tell)(notice);
+        if (isPaid) {
           // The sheet has shown the former one until the viewer tried again.
           forgetShown.current();
           forgetShown.current = payment.keepShown(notice);
         }
-        if (!isSeen) (isPaid ? payment.tell : tell)(notice);
-        else if (attempt.showFailure) void safely(() => attempt.showFailure?.(type));
+        if (attempt.showFailure) void safely(() => attempt.showFailure?.(type));
         else showError(type);
       }
       const outcome = await runStorePurchase(() => attempt.buy(iap));
