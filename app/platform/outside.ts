@@ -1,4 +1,5 @@
 import { clock } from './ports';
+import { abortAfter } from './util';
 
 /**
  * The most that others get of the viewer's screen, time, network and patience: ads, extensions, the GIF provider, and the
@@ -51,15 +52,13 @@ export async function requestOutside<Answer>(
   read: (response: Response) => Promise<Answer>,
   send: SendRequest = fetch,
 ): Promise<Answer> {
-  const request = new AbortController();
-  const timer = clock().setTimeout(() => request.abort(), OUTSIDE_LIMITS.answerMs);
-  try {
-    return await read(await send(url, { ...init, signal: request.signal }));
-  } catch (error) {
-    throw request.signal.aborted ? new OutsideLimitError('timeout') : error;
-  } finally {
-    clock().clearTimeout(timer);
-  }
+  return abortAfter(OUTSIDE_LIMITS.answerMs, async (signal) => {
+    try {
+      return await read(await send(url, { ...init, signal }));
+    } catch (error) {
+      throw signal.aborted ? new OutsideLimitError('timeout') : error;
+    }
+  });
 }
 
 /** Returns a function that says whether one more time is allowed: `max` in each span of `spanMs`. */

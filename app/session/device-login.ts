@@ -1,4 +1,4 @@
-import { clock, endpoints } from '#app/platform';
+import { abortAfter, endpoints } from '#app/platform';
 import type { TokenResponse } from './auth-session';
 
 export type AuthErrorCode = 'network' | 'expired' | 'failed';
@@ -49,21 +49,16 @@ async function post<Answer>(
   read: (response: FormResponse) => Promise<Answer>,
   fetchImpl: FetchForm = fetchNow,
 ): Promise<Answer> {
-  const request = new AbortController();
-  const timer = clock().setTimeout(() => request.abort(), RESPONSE_LIMIT_MS);
-  try {
-    const response = await fetchImpl(`${endpoints().identity}/oauth2${path}`, {
-      method: 'POST',
-      signal: request.signal,
-      headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
-      body: Object.entries(fields)
-        .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
-        .join('&'),
-    });
-    return await read(response);
-  } finally {
-    clock().clearTimeout(timer);
-  }
+  const request = {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+    body: Object.entries(fields)
+      .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+      .join('&'),
+  };
+  return abortAfter(RESPONSE_LIMIT_MS, async (signal) =>
+    read(await fetchImpl(`${endpoints().identity}/oauth2${path}`, { ...request, signal })),
+  );
 }
 
 export function requestDeviceCode({

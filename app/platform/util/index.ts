@@ -1,3 +1,4 @@
+export * from './abort-after';
 export * from './backoff';
 export * from './bidi';
 export * from './clamp';
