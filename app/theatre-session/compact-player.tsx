@@ -13,6 +13,8 @@ export interface CompactPlayer {
   isCompact: boolean;
   /** The size to lay the stage out in. Null: the stage fills the window. */
   windowSize: Size | null;
+  /** The size of the mini player, as the host has reported it. */
+  miniSize: Size | null;
 }
 
 const FULL_SIZE: CompactPlayer = {
@@ -20,6 +22,7 @@ const FULL_SIZE: CompactPlayer = {
   isDocked: false,
   isCompact: false,
   windowSize: null,
+  miniSize: null,
 };
 
 const CompactPlayerContext = createContext(FULL_SIZE);
@@ -48,8 +51,9 @@ export function PictureInPictureProvider({ children }: { children?: ReactNode })
       isDocked,
       isCompact: isDocked || state !== 'inactive' || isLingering,
       windowSize,
+      miniSize,
     }),
-    [state, isDocked, isLingering, windowSize],
+    [state, isDocked, isLingering, windowSize, miniSize],
   );
   return (
     <CompactPlayerContext value={player}>

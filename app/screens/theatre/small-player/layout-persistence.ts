@@ -50,9 +50,9 @@ function whenSettled<T>(
 
 /** Tells where the mini player lies: its size at once, its place a second after the viewer has moved it. */
 function useReportedLayout(): void {
-  const { isDocked, windowSize } = useCompactPlayerFacts();
+  const { isDocked, miniSize } = useCompactPlayerFacts();
   const saved = useStorage(theatreMiniLayout).value;
-  const size = windowSize ?? saved;
+  const size = miniSize ?? saved;
   useReportSmallPlayer(
     useMemo(() => (isDocked && size ? { ...BOTTOM_END, ...saved, ...size } : null), [isDocked, saved, size]),
   );
