@@ -1,8 +1,14 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, it } from 'vitest';
 import { type Phone, withPhones } from './phone';
 import { bundleOf } from './runtime/bundle';
+import { withVirtualClock } from './sweeps/virtual-clock';
 
+// On a slow machine, more of what goes by time would fall into the spans that are counted.
+withVirtualClock();
 const phones = withPhones();
+/** Longer than a screen goes on loading what can wait. */
+const REST_MS = 10_000;
 
 /** Counts modules by their folders, the largest first, to show where a new import came from. */
 function countByFolder(ids: number[]): string {
@@ -135,7 +141,7 @@ it('a tap requests little before chat shows, and prepares, tells and renders eve
   phone.start('VexoraRN');
   await phone.find('feed-stream-orla');
   await preloaded(phone, 'Theatre');
-  await phone.settle();
+  await sleep(REST_MS);
   const counts = countGraphQL(phone);
   rendering.renders = 0;
   await phone.tap('feed-stream-orla');
@@ -144,7 +150,7 @@ it('a tap requests little before chat shows, and prepares, tells and renders eve
   expect(searches, 'searches of documents').toBeLessThanOrEqual(200);
   expect(told, 'watchers told of changes').toBeLessThanOrEqual(800);
   expect(rendering.renders, 'components that render again').toBeLessThanOrEqual(1400);
-  await phone.settle();
+  await sleep(REST_MS);
   expect(rendering.renders, 'the same until the phone rests').toBeLessThanOrEqual(1600);
   // Of what waits for chat, the first is what may keep the viewer from writing.
   const { operations } = counts;
