@@ -90,7 +90,7 @@ it('EndedPurchases leaves them with the host until their buyer is there to read'
   await screen.findByText(/subscribed to Nimbo/);
 });
 
-it('EndedPurchases tells it again after a restart or a log-out, until the buyer could read it', async () => {
+it('EndedPurchases tells of a purchase again after a restart or a log-out, until its buyer could read it', async () => {
   playStore({ [BUYER]: [end('nimbo')] });
   const openAnew = () => {
     cleanup();

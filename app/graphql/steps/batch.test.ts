@@ -127,7 +127,7 @@ it('a late answer ends what was sent again, and one that is a failure is asked f
   expect(answered).toEqual(['a']);
 });
 
-it('what is kept for a repeat ends when its viewer leaves, or nobody repeats it', async () => {
+it('a request that stays open for its repeat ends when its viewer leaves, or nobody repeats it', async () => {
   setNetworkType('wifi');
   setViewerIdentity({ userId: '1', login: 'ada' });
   const { client, requests } = start();
@@ -148,7 +148,7 @@ it('what is kept for a repeat ends when its viewer leaves, or nobody repeats it'
   expect(areOpen()).not.toContain(true);
 });
 
-it('what is kept for a repeat leaves its place to what is asked anew', async () => {
+it('a request that stays open for its repeat gives up its place for a new one', async () => {
   const { client, requests, show } = start(5);
   for (const name of NAMES)
     client.query({ query: gql(`query ${name} { ${name} }`), context: UNBATCHED }).catch(() => {});

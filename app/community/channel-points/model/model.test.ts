@@ -167,7 +167,7 @@ it.each([
   expect(resolveOutOfStockKind(reward as RewardOption, 0, true, Date.now())).toBe(kind);
 });
 
-it('a cooldown that is taken off ends at once, and the next one counts', () => {
+it('isRewardOnCooldown: a cooldown that the broadcaster takes off ends at once, and the next one counts', () => {
   const end = '2999-01-01';
   const cooling = { id: 'r', isInStock: false, cooldownExpiresAt: end };
   const isOnCooldown = (answer: ChannelPointsAnswer) => {
