@@ -76,7 +76,7 @@ const DURATION_UNITS = ['month', 'week', 'day', 'hour', 'minute', 'second'] as c
 
 /**
  * Formats seconds for viewers, in the two largest units that they fill: "10 min", "1 hr, 30 min" or "3 months". The app has a
- * library for this, which would add 70 kB to a page.
+ * library for this, which would add 70 kB to a page, and the browsers' own `Intl.DurationFormat` is too new for our pages.
  */
 export function formatDuration(seconds: number): string {
   const parts: string[] = [];
