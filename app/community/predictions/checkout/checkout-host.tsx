@@ -1,11 +1,19 @@
+import { CombinedGraphQLErrors } from '@apollo/client/errors';
+import { hasErroredPath } from '#app/graphql';
 import { useChannelViewerPrivilege } from '#app/moderation/current-user';
 import { noop } from '#app/platform';
-import { isNewerPrediction } from '#app/pubsub';
+import {
+  isNewerPrediction,
+  type MaybePredictionsAnswer,
+  type RecentPrediction,
+  toRecentPredictions,
+} from '#app/pubsub';
 import { usePointsDisplay } from '../../channel-points';
 import { useSyntheticPrediction } from '../../kernel';
 import {
   type PredictionPayload,
   predictionToPayload,
+  toViewerPrediction,
   useChannelPredictions,
   withKnownDetails,
 } from '../model';
@@ -25,15 +33,29 @@ function useLivePayload(
     : withKnownDetails(given, cached);
 }
 
+/**
+ * The viewer's stakes in a response of which another part has failed, such as the past predictions. That can last for hours,
+ * and mustn't keep a whole channel from predicting.
+ */
+function stakesBesideFailure(error: unknown): RecentPrediction[] | undefined {
+  if (!CombinedGraphQLErrors.is(error) || hasErroredPath(error, ['user', 'channel', 'self']))
+    return undefined;
+  const own = (error.data as MaybePredictionsAnswer)?.user?.channel?.self;
+  return own ? toRecentPredictions(own.recentPredictions) : undefined;
+}
+
 function ConnectedCheckout({
   channelLogin,
   ...props
 }: PredictionCheckoutHostProps & { channelLogin: string }) {
-  const { predictions, hasAnswered, loading, refetch, reread } = useChannelPredictions(
+  const { predictions, hasAnswered, error, loading, refetch, reread } = useChannelPredictions(
     props.payload.channelID,
     { fetchPolicy: 'cache-first' },
   );
-  const payload = useLivePayload(props.payload, predictions);
+  const live = useLivePayload(props.payload, predictions);
+  const stakes = hasAnswered ? [] : stakesBesideFailure(error);
+  const userPrediction = live.userPrediction ?? toViewerPrediction(live.predictionID, stakes ?? []);
+  const payload = userPrediction ? { ...live, userPrediction } : live;
   const points = usePointsDisplay(channelLogin);
   const { privilege, settled } = useChannelViewerPrivilege({ channelID: payload.channelID, channelLogin });
   return (
@@ -41,9 +63,7 @@ function ConnectedCheckout({
       {...props}
       payload={payload}
       onStaked={reread}
-      unreadStake={
-        hasAnswered ? undefined : { isLoading: loading, onRetry: () => void refetch().catch(noop) }
-      }
+      unreadStake={stakes ? undefined : { isLoading: loading, onRetry: () => void refetch().catch(noop) }}
       balance={points.balance ?? 0}
       balanceReady={points.hasAnswered && settled}
       pointName={points.pointsName}
