@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { expectNoFindings } from './findings';
-import { pressInMiniPlayer } from './player-controls';
+import { pressControl, pressInMiniPlayer } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -104,18 +104,7 @@ it('on a desk, runs a thing to try in a phone that the app can rotate', async ()
   await phone.getByText('buy my apples').waitFor();
   await page.getByRole('button', { name: /^ada/, pressed: true }).waitFor();
 
-  // The controls hide by themselves, and a tap on the video brings them back.
-  const rotate = phone.getByTestId('player-controls-rotate');
-  // It is pressed in the page itself: a click whose confirmation comes late would be repeated, and turn the phone back.
-  await expect
-    .poll(async () => {
-      if ((await rotate.count()) === 0) await page.locator('#phone').click({ position: { x: 80, y: 150 } });
-      return rotate.evaluateAll((buttons) => {
-        (buttons as HTMLElement[])[0]?.click();
-        return buttons.length;
-      });
-    })
-    .toBe(1);
+  await pressControl(phone, 'player-controls-rotate');
   await expect.poll(size).toEqual([844, 390]);
 
   // The switch restarts the app, which comes back with the theatre open.
