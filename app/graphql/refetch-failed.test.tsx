@@ -145,7 +145,7 @@ it('failed queries are repeated at once for the network, a return to the app and
 it.each<[string, (client: ApolloClient) => void]>([
   ['rereadFields', (client) => rereadFields(client, ['tier'])],
   ['rereadQueries', (client) => rereadQueries(client, ['ChatIdentity', 'ChatSelfBadges'])],
-])('%s repeats only what has failed', async (_, reread) => {
+])('%s repeats only what has failed, and that no more often than the client does', async (_, reread) => {
   vi.useFakeTimers();
   const failing = vi.fn(() => DOWN);
   const working = vi.fn(() => ({ tier: 1 }));
@@ -154,11 +154,14 @@ it.each<[string, (client: ApolloClient) => void]>([
     useQuery(gql`query ChatIdentity { tier fails }`);
     useQuery(gql`query ChatSelfBadges { tier }`);
   });
-  await pass(1);
+  // By then, the client's pauses have grown to a minute.
+  await pass(300);
+  failing.mockClear();
   reread(client);
   await pass(120);
   expect(working).toHaveBeenCalledTimes(2);
   expect(failing.mock.calls.length).toBeGreaterThan(2);
+  expect(failing.mock.calls.length).toBeLessThan(6);
 });
 
 it('rereadQueries also reaches a component that mounts again after a failure', async () => {
