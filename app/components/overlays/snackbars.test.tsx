@@ -211,6 +211,7 @@ it('ModalSnackbarHost shows snackbars in a covering surface, and moves them bene
     </SnackbarProvider>
   );
   add({ message: 'copied', duration: 3000 });
+  await wait(1500);
 
   rerender(tree(<ModalSnackbarHost testID="modal" />));
   expect([shownIn('snackbar-host'), shownIn('modal')]).toEqual([[], ['copied']]);
@@ -226,7 +227,7 @@ it('ModalSnackbarHost shows snackbars in a covering surface, and moves them bene
     ),
   );
   expect([shownIn('snackbar-host'), shownIn('card')]).toEqual([[], ['copied']]);
-  await wait(2000);
+  await wait(500);
 
   rerender(tree());
   expect(shownIn('snackbar-host')).toEqual(['copied']);

@@ -76,8 +76,8 @@ const READ_MS = 1000;
 /** A closing sheet or surface hands its snackbars to another host within this time. A longer absence is a break. */
 const HANDOVER_MS = 500;
 
-/** What was left of each snackbar's time when it last stopped counting down. */
-const countdowns = new WeakMap<QueuedSnackbar, { rest: number; stoppedAt: number }>();
+/** The latest countdown of each snackbar. While a sheet opens, its host and the one beneath both count for a moment. */
+const countdowns = new WeakMap<QueuedSnackbar, { endsAt: number; stoppedAt: number }>();
 const announced = new WeakSet<QueuedSnackbar>();
 
 interface ToastProps {
@@ -126,12 +126,13 @@ export function Toast({ entry, onDismissed }: ToastProps) {
     const startedAt = clock().monotonic();
     const last = countdowns.get(entry);
     // After a break, when it is no longer in use or the viewer is back, its time starts over.
-    const rest = last && startedAt - last.stoppedAt < HANDOVER_MS ? last.rest : duration;
-    const timer = clock().setTimeout(dismiss, rest);
+    const isHandover = last !== undefined && startedAt - last.stoppedAt < HANDOVER_MS;
+    const own = { endsAt: isHandover ? last.endsAt : startedAt + duration, stoppedAt: Infinity };
+    countdowns.set(entry, own);
+    const timer = clock().setTimeout(dismiss, Math.max(0, own.endsAt - startedAt));
     return () => {
       clock().clearTimeout(timer);
-      const stoppedAt = clock().monotonic();
-      countdowns.set(entry, { rest: rest - (stoppedAt - startedAt), stoppedAt });
+      own.stoppedAt = clock().monotonic();
     };
   }, [entry, isKept, duration, dismiss]);
 
