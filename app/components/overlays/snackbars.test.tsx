@@ -42,10 +42,11 @@ function add(spec: Partial<SnackbarSpec>): string {
   return id;
 }
 /** A page with snackbars, which the viewer may have left for another one. */
-const page = (isInFront: boolean) => (
+const page = (isInFront: boolean, sheet?: ReactNode) => (
   <Place isInFront={isInFront}>
     <SnackbarProvider>
       <Caller />
+      {sheet}
     </SnackbarProvider>
   </Place>
 );
@@ -124,6 +125,17 @@ it.each([
   rerender(page(true));
   await wait(3000);
   expect(shownIn('snackbar-host')).toEqual(waits ? ['Saved'] : []);
+});
+
+it('a snackbar that could be read in a sheet doesn’t wait for a viewer who leaves the page from there', async () => {
+  const { rerender } = renderWithProviders(page(true, <ModalWindow accessibilityLabel="Card" />));
+  add({});
+  await wait(2000);
+  expect(screen.queryAllByText('Saved')).toHaveLength(1);
+  rerender(page(false));
+  await wait(60_000);
+  rerender(page(true));
+  expect(screen.queryByText('Saved')).toBeNull();
 });
 
 it('beginOutcomeNotice tells a viewer wherever they are by then, for the whole time, and nobody else', async () => {
