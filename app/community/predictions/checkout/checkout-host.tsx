@@ -8,6 +8,7 @@ import {
   type RecentPrediction,
   toRecentPredictions,
 } from '#app/pubsub';
+import { useChannel } from '#app/theatre-session';
 import { usePointsDisplay } from '../../channel-points';
 import { useSyntheticPrediction } from '../../kernel';
 import {
@@ -53,7 +54,9 @@ function ConnectedCheckout({
     { fetchPolicy: 'cache-first' },
   );
   const live = useLivePayload(props.payload, predictions);
-  const stakes = hasAnswered ? [] : stakesBesideFailure(error);
+  const { viewer } = useChannel();
+  // A guest has no stakes, and a tap leads them to the login.
+  const stakes = hasAnswered || !viewer.isLoggedIn ? [] : stakesBesideFailure(error);
   const userPrediction = live.userPrediction ?? toViewerPrediction(live.predictionID, stakes ?? []);
   const payload = userPrediction ? { ...live, userPrediction } : live;
   const points = usePointsDisplay(channelLogin);

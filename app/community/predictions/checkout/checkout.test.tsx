@@ -273,7 +273,7 @@ it('PredictionCheckoutHost keeps its own prediction current, also while a later 
 });
 
 /** Opens the checkout of a prediction on which the viewer has staked, as a push message describes it: without the stake. */
-function openOwn(failing: string[], failsAt?: 'self' | 'resolvedPredictionEvents') {
+function openOwn(failing: string[], failsAt?: 'self' | 'resolvedPredictionEvents', shownChannel = channel) {
   const { client, world } = createServiceGraphQLClient({ viewer: 'me', failing: new Set(failing) });
   const partly = new ApolloLink((operation, forward) =>
     forward(operation).pipe(
@@ -296,7 +296,7 @@ function openOwn(failing: string[], failsAt?: 'self' | 'resolvedPredictionEvents
     channelLogin: 'orla',
   });
   renderWithProviders(
-    <ChannelProvider value={channel}>
+    <ChannelProvider value={shownChannel}>
       <PredictionCheckoutHost visible payload={payload} onClose={noop} />
     </ChannelProvider>,
     { graphql: client },
@@ -317,4 +317,9 @@ it.each([
   openOwn([], field);
   await screen.findByText(text);
   expect(screen.queryAllByTestId('prediction-quick-0')).toHaveLength(buttons);
+});
+
+it('PredictionCheckoutHost shows guests the buttons that lead to the login, even if the details don’t load', async () => {
+  openOwn(['GetActivePrediction'], undefined, testChannel({ viewer: { isLoggedIn: false } }));
+  await screen.findByTestId('prediction-quick-0');
 });
