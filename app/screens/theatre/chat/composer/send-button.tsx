@@ -42,8 +42,8 @@ export interface SendButtonProps {
   /** Whether sending is blocked. The button stays pressable, so that a press can explain why. */
   isHeldBack: boolean;
   /**
-   * Whether chat is connected. After a raid, the button stands where the last channel's was, with an older draft of this one:
-   * a press that was meant for the other must not send it.
+   * Whether chat is connected. Given only for a draft that the field opened with: after a raid, a press that was meant for the
+   * last channel must not send that draft.
    */
   isConnected?: boolean;
   /** When slow mode lets the viewer send again. */
