@@ -9,7 +9,10 @@ export type ReleaseTrack = 'qa' | 'Zevra Beta' | 'Zevra Enterprise' | 'Zevra Deb
 
 /** Facts of the running app and its viewer. */
 export interface PlatformSession {
-  /** The viewer's id. It can be absent for a while after login; the current-user query knows it first. */
+  /**
+   * The viewer's id. Absent for guests, and for a while after a login. `useViewerId` tells these two apart: take it for
+   * whatever is decided or stored for a viewer.
+   */
   userId?: string;
   login?: string;
   isLoggedIn: boolean;
