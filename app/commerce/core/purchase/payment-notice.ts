@@ -53,7 +53,12 @@ export function beginPaymentNotice(viewerId: ViewerId) {
   }
 
   return {
-    tell: (notice: Notice): void => show(keep(notice), notice),
+    /**
+     * Tells the buyer how the payment ended. If they read it only later, they get `lateMessage`, since nothing on the screen says
+     * any more what they have bought.
+     */
+    tell: (notice: Notice, lateMessage = notice.message): void =>
+      show(keep({ ...notice, message: lateMessage }), notice),
     /** For what the caller shows. Call the returned function once the buyer has put it away. */
     keepShown(notice: Notice): () => void {
       const id = keep(notice);
