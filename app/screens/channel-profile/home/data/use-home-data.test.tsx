@@ -1,4 +1,6 @@
+import { ApolloLink } from '@apollo/client';
 import { act } from '@testing-library/react';
+import { delay } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { BLOCKED_USERS_QUERY } from '#app/graphql/viewer';
 import { AuthSession } from '#app/session';
@@ -8,19 +10,19 @@ import type { ChannelProfileUser } from '../../core';
 import { useChannelProfileHomeData } from './use-home-data';
 
 /** Home of an offline channel that endorses a live one. To a follower, that stream comes before the last broadcast. */
-function open() {
+function open(token: string | null) {
   const { client, world } = createServiceGraphQLClient({ viewer: VIEWER.login });
   const deliverBlockList = holdNextResponse(client);
   void client.query({ query: BLOCKED_USERS_QUERY });
   const profile = { ...world.userByLogin('mabel'), self: { follower: {} } } as ChannelProfileUser;
-  const session = new AuthSession({ load: () => 'token', save() {} });
+  const session = new AuthSession({ load: () => token, save() {} });
   const { result } = renderHookWithProviders(() => useChannelProfileHomeData(profile, true), {
     graphql: client,
     session,
   });
   const kinds = () =>
     result.current.status === 'ready' ? result.current.data.hero.map(({ kind }) => kind) : [];
-  return { deliverBlockList, kinds };
+  return { client, session, deliverBlockList, kinds };
 }
 
 it.each([
@@ -28,9 +30,24 @@ it.each([
   ['after the viewer may reach for a card, waits for the next visit', 400, ['video', 'video']],
 ])('useChannelProfileHomeData: an endorsed stream that is known %s', async (_when, waitMs, hero) => {
   vi.useFakeTimers();
-  const { deliverBlockList, kinds } = open();
+  const { deliverBlockList, kinds } = open('token');
   await vi.waitFor(() => expect(kinds()).not.toEqual([]), { interval: 10 });
   await act(() => vi.advanceTimersByTimeAsync(waitMs));
   await act(() => deliverBlockList());
   expect(kinds()).toEqual(hero);
+});
+
+it('useChannelProfileHomeData: after a login, an endorsed stream shows however late the page is', async () => {
+  vi.useFakeTimers();
+  const { client, session, kinds } = open(null);
+  await vi.waitFor(() => expect(kinds()).not.toEqual([]), { interval: 10 });
+  client.setLink(
+    new ApolloLink((operation, forward) => forward(operation).pipe(delay(1000))).concat(client.link),
+  );
+  await act(async () => {
+    session.setToken('token');
+    void client.resetStore();
+    await vi.advanceTimersByTimeAsync(3000);
+  });
+  expect(kinds()).toContain('autohost');
 });
