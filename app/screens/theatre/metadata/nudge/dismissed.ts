@@ -1,12 +1,12 @@
 import { bindHostModule } from '#app/host';
-import type { ViewerId } from '#app/platform';
+import { isRecord, type ViewerId } from '#app/platform';
 import { changeForViewer, changeStorageValue, createViewerStorageKey, getStorageValue } from '#app/storage';
 
 /** The channels whose callout was dismissed, by id. Used only where the host doesn't keep the dismissals. */
 export const recommendedFollowsCalloutDismissed = createViewerStorageKey<Record<string, true>>(
   'recommendedFollowsCalloutDismissed',
   {},
-  (value) => typeof value === 'object' && value !== null && !Array.isArray(value),
+  isRecord,
 );
 
 const inMemory = new Set<string>();
