@@ -90,6 +90,8 @@ try {
     }
   });
 
+  // A drop's pill waits for the end of a poll.
+  play('poll-gone');
   service.control('drops', { channel });
   await page.reload();
   await page.getByTestId(/^events-bar-pill-drop/).waitFor();
