@@ -56,7 +56,14 @@ for (const name of [
   'web-bytes',
 ]) {
   if (wanted.length > 0 && !wanted.includes(name)) continue;
-  execFileSync(process.execPath, ['--import', 'tsx', `bench/${name}.ts`], { stdio: 'inherit' });
+  try {
+    execFileSync(process.execPath, ['--import', 'tsx', `bench/${name}.ts`], { stdio: 'inherit' });
+  } catch (error) {
+    // Ctrl+C ends them all.
+    if ((error as { signal?: string }).signal === 'SIGINT') throw error;
+    // The benchmark has printed why it failed. The others still run.
+    process.exitCode = 1;
+  }
 }
 if (names.length === 0) process.exit();
 
