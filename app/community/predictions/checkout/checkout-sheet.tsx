@@ -81,6 +81,7 @@ export function PredictionCheckoutSheet(props: PredictionCheckoutSheetProps) {
       <CheckoutBody
         key={viewId}
         {...props}
+        payload={checkout.payload}
         checkout={viewer.isLoggedIn ? checkout : { ...checkout, place: logIn, setCustom: logIn }}
         inSpectatorMode={isSpectatorRestriction(restriction)}
         onLearnMore={onLearnMore}
