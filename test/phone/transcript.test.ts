@@ -89,3 +89,14 @@ it('changes nothing but its own row for a new line', async () => {
   const row = list.children[0]?.children.at(-1);
   expect(commits[0]?.filter((view) => !view.closest((outer) => outer === row))).toEqual([]);
 });
+
+it.each(['android', 'ios'] as const)('%s: a message can be held while new lines come', async (platform) => {
+  const phone = phones.boot({ platform, token: 'ada-token' });
+  await openFullChat(phone);
+  const busy = setInterval(() => say('and another one'), 100);
+  try {
+    await phone.hold('chat-message', 'chat-message-menu');
+  } finally {
+    clearInterval(busy);
+  }
+});
