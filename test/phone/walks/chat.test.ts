@@ -11,6 +11,7 @@ import {
   listensTo,
   say,
   see,
+  seeKeyboard,
   switchOn,
   theatre,
   type,
@@ -26,6 +27,14 @@ describeWalks({
     hold('chat-message', 'chat-message-menu'),
     'Pin message',
     see('Message pinned'),
+  ],
+  reply: [
+    ...chat('marlow'),
+    say('marlow'),
+    see('apples for sale'),
+    hold('chat-message', 'chat-message-menu'),
+    'chat-message-reply-action',
+    seeKeyboard,
   ],
   'message by ear': [
     ...chat('orla'),

@@ -49,6 +49,7 @@ export const switchOn =
   (query: string): Step =>
   async (phone) =>
     phone.emit(await phone.find(query), 'topChange', { value: true });
+export const seeKeyboard: Step = (phone) => phone.until(() => expect(phone.isKeyboardOpen()).toBe(true));
 export const gone =
   (query: string): Step =>
   (phone) =>

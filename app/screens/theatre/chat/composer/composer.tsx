@@ -22,6 +22,7 @@ import {
   useSnackbar,
   useSnackbarClearance,
   useTheme,
+  useWhenWindowHasFocus,
 } from '#app/components';
 import {
   getViewerIdentity,
@@ -194,12 +195,15 @@ function useComposerHandle(
   { input, latest, append, setDraft, submit }: HandleParts,
 ): void {
   const claimKeyboard = useClaimComposerKeyboard();
+  const whenWindowHasFocus = useWhenWindowHasFocus();
   const focus = useCallback(() => {
     const { onPressClosed } = latest.current;
     if (onPressClosed) return onPressClosed();
-    claimKeyboard();
-    input.current?.focus();
-  }, [latest, input, claimKeyboard]);
+    whenWindowHasFocus(() => {
+      claimKeyboard();
+      input.current?.focus();
+    });
+  }, [latest, input, claimKeyboard, whenWindowHasFocus]);
   const insertText = useCallback(
     (text: string) => {
       append(toOneLine(withoutBidiMarks(text)));
