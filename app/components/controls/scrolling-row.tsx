@@ -27,6 +27,7 @@ export function ScrollingRow({ centerOn, children }: ScrollingRowProps) {
     <ScrollView
       ref={scrollView}
       horizontal
+      nestedScrollEnabled
       showsHorizontalScrollIndicator={false}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onContentSizeChange={setContentWidth}

@@ -115,6 +115,7 @@ export function EmoteNavBar({
       )}
       <ScrollView
         horizontal
+        nestedScrollEnabled
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="always"
         role="tablist"

@@ -103,6 +103,7 @@ export function LoopingPageCarousel({
     <ScrollView
       ref={scrollView}
       horizontal
+      nestedScrollEnabled
       pagingEnabled
       scrollEnabled={total > 1}
       showsHorizontalScrollIndicator={false}

@@ -96,6 +96,7 @@ export function CellRow({
     <NestedHorizontalScrollGuard>
       <ScrollView
         horizontal
+        nestedScrollEnabled
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={[styles.row, style]}
         testID={testID}

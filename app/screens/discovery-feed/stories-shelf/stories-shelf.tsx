@@ -89,6 +89,7 @@ export function StoriesShelf({
       <ScrollView
         {...impressions.containerProps}
         horizontal
+        nestedScrollEnabled
         onScroll={onScroll}
         scrollEventThrottle={16}
         showsHorizontalScrollIndicator={false}

@@ -115,6 +115,7 @@ export function SubfeedChips({
       <ScrollView
         ref={scroller}
         horizontal
+        nestedScrollEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
         onScroll={(event) => {

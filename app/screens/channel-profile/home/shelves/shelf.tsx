@@ -42,7 +42,12 @@ export function RowShelf({ title, subtitle, link, children, ...tracked }: RowShe
               </CoreInteractive>
             )}
           </View>
-          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+          <ScrollView
+            horizontal
+            nestedScrollEnabled
+            showsHorizontalScrollIndicator={false}
+            contentContainerStyle={styles.row}
+          >
             {typeof children === 'function' ? children(hasBeenSeen) : children}
           </ScrollView>
         </>

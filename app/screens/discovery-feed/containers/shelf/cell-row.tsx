@@ -26,6 +26,7 @@ export function CellRow({ cellWidth, onScrollSettle, onViewportLayout, children 
       <ScrollView
         {...snapping.row}
         horizontal
+        nestedScrollEnabled
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={styles.cells}
         onLayout={onViewportLayout}

@@ -67,6 +67,7 @@ export const FollowingCategories = memo(function FollowingCategories({
       <NestedHorizontalScrollGuard onLayout={impressions.listOnLayout} style={styles.shelf}>
         <ScrollView
           horizontal
+          nestedScrollEnabled
           showsHorizontalScrollIndicator={false}
           onScroll={onScroll}
           scrollEventThrottle={SCROLL_THROTTLE_MS}

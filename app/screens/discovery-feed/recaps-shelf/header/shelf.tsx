@@ -83,6 +83,7 @@ export function RecapsShelfHeader({ enabled, refreshKey, feedVisible }: RecapsSh
       <NestedHorizontalScrollGuard>
         <ScrollView
           horizontal
+          nestedScrollEnabled
           // Placeholders hold nothing that a keyboard could reach.
           scrollEnabled={!loading}
           showsHorizontalScrollIndicator={false}

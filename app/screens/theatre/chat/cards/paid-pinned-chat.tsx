@@ -70,6 +70,7 @@ export function PaidPinnedChat({ pinned, onBuy }: PaidPinnedChatProps) {
       <ScrollView
         accessibilityRole="tablist"
         horizontal
+        nestedScrollEnabled
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={styles.rail}
       >

@@ -20,6 +20,7 @@ export function CheermoteRow({ cheermotes, selectedPrefix, onSelect }: Cheermote
   return (
     <ScrollView
       horizontal
+      nestedScrollEnabled
       showsHorizontalScrollIndicator={false}
       style={styles.row}
       contentContainerStyle={styles.tiles}
