@@ -58,6 +58,8 @@ describe('answers', () => {
     expect(data.user.small).toBe(`${service.origin}/images/avatar/orla.svg?width=50`);
     const picture = await fetch(data.user.small);
     expect(await picture.text()).toContain('<svg xmlns="http://www.w3.org/2000/svg" width="50" height="50"');
+    const onPhone = await fetch(data.user.small, { headers: { 'User-Agent': 'okhttp/5.1.0' } });
+    expect(onPhone.headers.get('Content-Type')).toBe('image/png');
   });
 
   it('say what is wrong with a text that the schema does not know', async () => {
