@@ -1,6 +1,5 @@
 package com.vexora
 
-import android.os.Build
 import android.os.Bundle
 import android.view.View
 import androidx.core.view.ViewCompat
@@ -25,8 +24,7 @@ class MainActivity : ReactActivity() {
     // Without this, the app crashes when a viewer returns after Android has ended it in the background.
     supportFragmentManager.fragmentFactory = RNScreensFragmentFactory()
     super.onCreate(savedInstanceState)
-    // Chat's text field stays above the keyboard. Android 10 and older shrink the window by themselves.
-    if (Build.VERSION.SDK_INT < Build.VERSION_CODES.R) return
+    // Chat's text field stays above the keyboard.
     ViewCompat.setOnApplyWindowInsetsListener(findViewById<View>(android.R.id.content)) { view, insets ->
       view.setPadding(0, 0, 0, insets.getInsets(WindowInsetsCompat.Type.ime()).bottom)
       insets
