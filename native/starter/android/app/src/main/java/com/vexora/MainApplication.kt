@@ -70,8 +70,10 @@ class MainApplication : Application(), ReactApplication {
   // The script reads the phone's language when it starts, and Android keeps the process when that changes.
   override fun onConfigurationChanged(newConfig: Configuration) {
     super.onConfigurationChanged(newConfig)
-    if (newConfig.locales == languages) return
-    readLanguages(newConfig)
+    // `newConfig` can list the same languages in another order: the resources begin with one that they have.
+    val configuration = resources.configuration
+    if (configuration.locales == languages) return
+    readLanguages(configuration)
     reactHost.reload("The phone's language has changed")
   }
 
