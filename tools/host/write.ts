@@ -113,3 +113,5 @@ writeFileSync('dist/package.json', `${JSON.stringify(packages, null, 2)}\n`);
 writeFileSync('dist/preloads.graphql', printPreloads());
 copyFileSync('docs/host.md', 'dist/README.md');
 cpSync('native/starter', 'dist/starter', { recursive: true });
+// The application's own rules, from React Native's template, keep the script of iOS out of git.
+writeFileSync('dist/.gitignore', '!*.jsbundle\n');
