@@ -49,9 +49,18 @@ import { phoneWebCookies } from './cookies';
 /** Set by `npm run native -- --service`. */
 declare const __SERVICE__: string | undefined;
 
+/**
+ * What the library says of an entry that nobody can ever read again. Android moves the app's files to a new phone, but not the
+ * key to them.
+ */
+const KEY_IS_LOST = /tag verification failed/;
+
 const phoneKeyStore: KeyStore = {
   async read(service) {
-    const entry = await Keychain.getGenericPassword({ service });
+    const entry = await Keychain.getGenericPassword({ service }).catch((error) => {
+      if (KEY_IS_LOST.test(String(error))) return null;
+      throw error;
+    });
     return entry ? entry.password : null;
   },
   async write(service, account, value) {

@@ -51,3 +51,10 @@ it.each(WAYS_IN)(
     expect(starts).toEqual(starts.map(() => ({ views: 1, whose: ['true 42'] })));
   },
 );
+
+it("Android: an id that came from another phone, and can't be read here, gives way to a lasting one", async () => {
+  const DEVICE_ID = 'tv.vexora.rn.deviceId';
+  const secrets = new Map([[DEVICE_ID, null as string | null]]);
+  phones.boot({ secrets }).start('VexoraRN');
+  await expect.poll(() => secrets.get(DEVICE_ID), { timeout: 30_000 }).toEqual(expect.any(String));
+});
