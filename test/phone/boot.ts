@@ -23,6 +23,7 @@ import { createFabric } from './views/fabric';
 import { hostViewBehaviour, hostViewGlobals } from './views/host-views';
 import { createKeyboard } from './views/keyboard';
 import { createScreen } from './views/screen';
+import { createWindows } from './views/windows';
 
 export interface PhoneOptions extends StoredOptions {
   platform?: Device['platform'];
@@ -75,7 +76,7 @@ export function boot(origin: string, options: PhoneOptions) {
   const { uiManager, dom } = createFabric(device, screen);
   const linked: NativeModules = {
     NativeDOMCxx: dom,
-    ...createReactNativeModules(device),
+    ...createReactNativeModules(device, createWindows(device, screen)),
     ...network.modules,
     ...createWorkletModules(device, screen),
     ...createLibraryModules(device, options),

@@ -1,5 +1,18 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { useLatestRef } from '#app/platform';
+import { Platform } from 'react-native';
+import { clock, useLatestRef } from '#app/platform';
+
+/** React Native takes a window away at the end of the task in which React has removed it, and iOS after the next frame. */
+const WINDOW_LEAVES_MS = 50;
+
+/**
+ * Runs the callback once the window of a sheet that has closed is gone. On iOS, what opened before would close in place of the
+ * window, which would stay and take every touch.
+ */
+function afterWindowHasGone(callback: () => void): void {
+  if (Platform.OS === 'ios') clock().setTimeout(callback, WINDOW_LEAVES_MS);
+  else callback();
+}
 
 /**
  * Defers an action, such as opening a host screen, until a sheet has finished closing. Wire `onClosed` to the
@@ -21,13 +34,16 @@ export function useDeferUntilClosed(options: {
     },
     /** Pass this as the sheet's `onClosed`. */
     onClosed() {
-      const action = pending.current;
-      pending.current = null;
-      try {
-        action?.();
-      } catch (error) {
-        latest.current.onError?.(error);
-      }
+      if (!pending.current) return;
+      afterWindowHasGone(() => {
+        const action = pending.current;
+        pending.current = null;
+        try {
+          action?.();
+        } catch (error) {
+          latest.current.onError?.(error);
+        }
+      });
     },
     onDismiss() {},
   }));

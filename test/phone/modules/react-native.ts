@@ -36,8 +36,14 @@ function createAnimatedModule({ loop }: Device): NativeModule {
 
 const answering = (value: unknown) => (callback: (value: unknown) => void) => callback(value);
 
-/** The native modules of React Native itself, apart from the network's. */
-export function createReactNativeModules(device: Device): NativeModules {
+/** How long the viewer takes to choose an app. */
+const SHARE_MS = 500;
+
+/** The native modules of React Native itself, apart from the network's. `present` opens a screen of iOS. */
+export function createReactNativeModules(
+  device: Device,
+  present: (name: string) => () => void,
+): NativeModules {
   const { platform, locale, isRightToLeft, window, insets, loop, faults, announced } = device;
   const announceForAccessibility = (text: string) => void announced.push(text);
   const linking = {
@@ -71,7 +77,15 @@ export function createReactNativeModules(device: Device): NativeModules {
         announceForAccessibility,
       },
       LinkingManager: linking,
-      ActionSheetManager: {},
+      ActionSheetManager: {
+        showShareActionSheetWithOptions(_options: object, _fail: unknown, done: (isShared: boolean) => void) {
+          const close = present('the share sheet');
+          loop.after(SHARE_MS, () => {
+            close();
+            done(true);
+          });
+        },
+      },
       AlertManager: {},
       KeyboardObserver: {},
       ModalManager: {},

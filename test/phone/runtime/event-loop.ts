@@ -35,6 +35,8 @@ export function createEventLoop(faults: Faults) {
     cancel,
     /** Runs the callback in a task of its own, in the order of the calls. */
     later: (callback: () => void): void => void setImmediate(run, callback),
+    /** Runs the callback after the current task and its microtasks, before any other task. */
+    afterTask: (callback: () => void): void => queueMicrotask(() => process.nextTick(run, callback)),
     nextFrame: (callback: (time: number) => void) => after(FRAME_MS, () => callback(performance.now())),
     stop(): void {
       isStopped = true;

@@ -16,6 +16,12 @@ describeWalks({
   ],
   rewind: [theatre('orla'), withControls(drag('dvr-controls-scrubber', 0)), find('dvr-jump-to-live')],
   share: [theatre('orla'), withControls('player-controls-share'), 'theatre-share-copy', see('Link copied')],
+  'share with another app': [
+    theatre('orla'),
+    withControls('player-controls-share'),
+    'theatre-share-system',
+    gone('theatre-share-system'),
+  ],
   'clip creation': [
     theatre('orla'),
     find('chat-connected-line'),

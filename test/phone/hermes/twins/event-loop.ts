@@ -19,6 +19,7 @@ export function createEventLoop(faults: Faults): EventLoop {
     after,
     cancel: host.clearTimer,
     later: (callback) => host.later(() => run(callback)),
+    afterTask: (callback) => void Promise.resolve().then(() => run(callback)),
     nextFrame: (callback) => after(FRAME_MS, () => callback(host.now())),
     stop() {
       isStopped = true;
