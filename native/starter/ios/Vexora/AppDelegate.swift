@@ -48,6 +48,8 @@ class SurfaceViewController: UIViewController {
 
   override func viewDidLoad() {
     super.viewDidLoad()
+    // Shows between the surface and the keyboard while that slides in.
+    view.backgroundColor = .systemBackground
     view.addSubview(surface)
     NotificationCenter.default.addObserver(
       self, selector: #selector(moveKeyboard), name: UIResponder.keyboardWillChangeFrameNotification, object: nil)
