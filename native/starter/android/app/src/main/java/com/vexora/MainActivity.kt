@@ -1,8 +1,11 @@
 package com.vexora
 
+import android.content.res.Configuration
+import android.os.Build
 import android.os.Bundle
 import android.view.View
 import androidx.core.view.ViewCompat
+import androidx.core.view.WindowCompat
 import androidx.core.view.WindowInsetsCompat
 import com.facebook.react.ReactActivity
 import com.facebook.react.ReactActivityDelegate
@@ -29,5 +32,14 @@ class MainActivity : ReactActivity() {
       view.setPadding(0, 0, 0, insets.getInsets(WindowInsetsCompat.Type.ime()).bottom)
       insets
     }
+  }
+
+  // React Native chooses the colours of the navigation bar when the activity starts, and the theme can change in the evening.
+  override fun onConfigurationChanged(newConfig: Configuration) {
+    super.onConfigurationChanged(newConfig)
+    // Older versions get a bar whose colour goes with its buttons.
+    if (Build.VERSION.SDK_INT < Build.VERSION_CODES.Q) return
+    val isDark = newConfig.uiMode and Configuration.UI_MODE_NIGHT_MASK == Configuration.UI_MODE_NIGHT_YES
+    WindowCompat.getInsetsController(window, window.decorView).isAppearanceLightNavigationBars = !isDark
   }
 }
