@@ -143,8 +143,9 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     justifyContent: 'flex-end',
     gap: spacing.s0100,
-    // Long labels wrap. Without it they would lie over the avatar.
-    maxWidth: '100%',
+    // Long labels wrap. Without it they would lie over the avatar. A phone takes 100% for a hair less, and would wrap the last
+    // button of a row that is just as wide as its buttons.
+    maxWidth: '100.1%',
   },
   wide: { flexGrow: 1, flexBasis: 'auto' },
 });
