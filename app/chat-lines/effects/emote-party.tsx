@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { css, interpolate } from 'react-native-reanimated';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
-import { clampAnimationDurationMs, useSvgId } from '#app/components';
+import { clampAnimationDurationMs, SVG_FILL, useSvgId } from '#app/components';
 import { CoalescedChatImage } from '../parts/coalesced-image';
 import { Backdrop } from './backdrop';
 import { ARC_BUCKETS, ARC_PROGRESS, createParticles, type Particle } from './emote-party-particles';
@@ -60,7 +60,7 @@ export function EmotePartyBackdrop({ paused }: { paused: boolean }) {
   const [particles] = useState(() => createParticles());
   return (
     <Backdrop testID="chat-message-effect-emote-party-backdrop">
-      <Svg width="100%" height="100%">
+      <Svg {...SVG_FILL}>
         <Defs>
           <LinearGradient id={gradientId} x1="0" y1="0" x2="1" y2="0">
             <Stop offset="0" stopColor="#3866DD" />

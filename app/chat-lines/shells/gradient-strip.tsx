@@ -1,6 +1,7 @@
 import { useId } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
+import { SVG_FILL } from '#app/components';
 import { ACCENT_WIDTH } from './colors';
 
 const styles = StyleSheet.create({
@@ -20,7 +21,7 @@ export function GradientStrip({ stops: [top, bottom], name, style, testID }: Gra
   const id = `${name}-${useId().replaceAll(':', '')}`;
   return (
     <View pointerEvents="none" style={[styles.strip, style]} aria-hidden testID={testID}>
-      <Svg width="100%" height="100%">
+      <Svg {...SVG_FILL}>
         <Defs>
           <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
             <Stop offset="0%" stopColor={top} stopOpacity={1} />

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { isRightToLeft } from '#app/platform';
-import { useSvgId } from '../hooks';
+import { SVG_FILL, useSvgId } from '../hooks';
 
 /** A gradient's offsets and opacities (both 0 to 1), towards the scrim's edge. */
 export type GradientStops = readonly (readonly [offset: number, opacity: number])[];
@@ -40,7 +40,7 @@ export const GradientScrim = memo(function GradientScrim({
   const id = useSvgId('gradientScrim');
   return (
     <View pointerEvents="none" aria-hidden style={[styles.scrim, styles[edge], { height }]} testID={testID}>
-      <Svg width="100%" height="100%">
+      <Svg {...SVG_FILL}>
         <Defs>
           <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
             {stops.map(([offset, opacity]) => (
@@ -60,7 +60,7 @@ export function RowFade({ color }: { color: string }) {
   const [start, end] = isRightToLeft() ? [1, 0] : [0, 1];
   return (
     <View aria-hidden style={styles.row}>
-      <Svg width="100%" height="100%">
+      <Svg {...SVG_FILL}>
         <Defs>
           <LinearGradient id={id} x1={start} y1="0" x2={end} y2="0">
             <Stop offset={0} stopColor={color} stopOpacity={0} />

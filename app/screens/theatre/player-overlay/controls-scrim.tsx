@@ -1,6 +1,7 @@
 import { memo, useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
+import { SVG_FILL } from '#app/components';
 
 /** A gradient's offsets and opacities, from top to bottom. */
 export type ScrimStops = readonly (readonly [offset: number, opacity: number])[];
@@ -23,7 +24,7 @@ export const ControlsScrim = memo(function ControlsScrim({ stops = STOPS }: { st
   const id = `controls-scrim-${useId().replaceAll(/\W/g, '')}`;
   return (
     <View pointerEvents="none" aria-hidden style={styles.scrim} testID="player-controls-scrim">
-      <Svg width="100%" height="100%">
+      <Svg {...SVG_FILL}>
         <Defs>
           <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
             {stops.map(([offset, opacity]) => (

@@ -1,7 +1,7 @@
 import { memo, useEffect, useState } from 'react';
 import { Animated, Platform, StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
-import { Avatar, useSvgId } from '#app/components';
+import { Avatar, SVG_FILL, useSvgId } from '#app/components';
 import { scheduleTicks, useReduceMotion } from '#app/platform';
 import { useFollowingRowsVisible } from '../impressions';
 
@@ -21,7 +21,7 @@ export const FollowingCollaborationBar = memo(function FollowingCollaborationBar
   const id = useSvgId('followingCollabBar');
   return (
     <View aria-hidden style={styles.bar} testID="following-collaboration-bar">
-      <Svg width="100%" height="100%">
+      <Svg {...SVG_FILL}>
         <Defs>
           <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
             <Stop offset="0%" stopColor="#772ce8" />

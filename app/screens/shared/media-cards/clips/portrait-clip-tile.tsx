@@ -10,6 +10,7 @@ import {
   formatCompactNumber,
   IconPlay,
   IconStar,
+  SVG_FILL,
   spacing,
   useSvgId,
   useTheme,
@@ -28,7 +29,7 @@ const messages = defineMessages({
 function Scrim() {
   const id = useSvgId('clip-scrim');
   return (
-    <Svg width="100%" height="100%" style={StyleSheet.absoluteFill}>
+    <Svg {...SVG_FILL} style={StyleSheet.absoluteFill}>
       <Defs>
         <LinearGradient id={id} x1={0} y1={0} x2={0} y2={1}>
           <Stop offset={0.55} stopColor={commonColors.black} stopOpacity={0} />

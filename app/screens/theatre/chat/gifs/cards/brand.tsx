@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
-import { RawSvgLogoVexoraWordmark, useSvgId, vexoraPurple } from '#app/components';
+import { RawSvgLogoVexoraWordmark, SVG_FILL, useSvgId, vexoraPurple } from '#app/components';
 import { useOrientation } from '#app/host';
 
 const WHITE = '#FFFFFF';
@@ -65,7 +65,7 @@ export function GifBrandBanner({ variant }: { variant: 'hero' | 'compact' }) {
   const gradientId = useSvgId('gifBrandBanner');
   return (
     <View style={[styles.banner, { height: variant === 'compact' ? 77 : 128 }]}>
-      <Svg width="100%" height="100%" aria-hidden>
+      <Svg {...SVG_FILL} aria-hidden>
         <Defs>
           <LinearGradient id={gradientId} x1="0" y1="0" x2="0" y2="1">
             <Stop offset="0%" stopColor={vexoraPurple.purple9} />
