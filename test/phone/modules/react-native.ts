@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import { constants, type Device, type NativeModule, type NativeModules } from '../runtime/device';
 import { FRAME_MS } from '../runtime/event-loop';
 
@@ -31,6 +32,21 @@ function createAnimatedModule({ loop }: Device): NativeModule {
     stopAnimation: (id: number) => loop.cancel(timers.get(id) ?? 0),
     // With this method React Native would send all calls in batches.
     queueAndExecuteBatchedOperations: undefined,
+  };
+}
+
+/** How many images React Native loads at the same time on iOS, in the order of their requests. */
+const IMAGE_LOADS = 4;
+
+/** `Image.prefetch`. Prefetches that take every load at once keep all other images from showing. */
+function createPrefetch({ platform, faults }: Device): () => Promise<boolean> {
+  let count = 0;
+  return async () => {
+    if (++count === IMAGE_LOADS && platform === 'ios')
+      faults.add('images held up', `${count} prefetches at the same time`);
+    await sleep(FRAME_MS);
+    count--;
+    return true;
   };
 }
 
@@ -112,7 +128,7 @@ export function createReactNativeModules(
       swapLeftAndRightInRTL: () => {},
     },
     ImageLoader: {
-      prefetchImage: async () => true,
+      prefetchImage: createPrefetch(device),
       getSize: async () => (platform === 'ios' ? [64, 64] : { width: 64, height: 64 }),
       queryCache: async () => ({}),
     },

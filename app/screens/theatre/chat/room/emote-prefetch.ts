@@ -4,6 +4,11 @@ import { type EmoteImageOptions, makeEmoteURL } from '#app/emotes';
 
 /** The most images prefetched for one emote style. */
 export const PREFETCH_BUDGET = 200;
+/**
+ * How many of them load at the same time. An iPhone loads four images at once, in the order of their requests: the grid's
+ * own would come last.
+ */
+export const PREFETCHES_AT_ONCE = 2;
 
 interface EmoteId {
   id: string;
@@ -24,22 +29,39 @@ const NO_EMOTES: readonly EmoteId[] = [];
 
 export function createEmoteWarmer(prefetch: (url: string) => Promise<boolean>) {
   const warm = new Set<string>();
+  let waiting: string[] = [];
+  let loadingCount = 0;
   let generation = '';
+
+  async function load(url: string): Promise<void> {
+    loadingCount++;
+    const isLoaded = await prefetch(url).catch(() => false);
+    loadingCount--;
+    // A failed image may be prefetched again.
+    if (!isLoaded) warm.delete(url);
+    loadWaiting();
+  }
+
+  function loadWaiting(): void {
+    for (const url of waiting.splice(0, PREFETCHES_AT_ONCE - loadingCount)) void load(url);
+  }
 
   return function warmUp(options: EmoteImagePrefetchOptions): void {
     const { sections, recents = NO_EMOTES, theme, animated, scale, resetKey = '' } = options;
     const next = `${resetKey}${theme}${animated ? 'a' : 's'}`;
-    if (next !== generation) warm.clear();
+    if (next !== generation) {
+      warm.clear();
+      waiting = [];
+    }
     generation = next;
     for (const { id } of [recents, ...sections.map(({ emotes }) => emotes)].flat()) {
-      if (warm.size >= PREFETCH_BUDGET) return;
+      if (warm.size >= PREFETCH_BUDGET) break;
       const url = makeEmoteURL(id, { theme, animated, scale });
       if (warm.has(url)) continue;
       warm.add(url);
-      // A failed image may be prefetched again.
-      const forget = () => void warm.delete(url);
-      prefetch(url).then((isLoaded) => isLoaded || forget(), forget);
+      waiting.push(url);
     }
+    loadWaiting();
   };
 }
 

@@ -24,7 +24,7 @@ import { useChatDelayMs } from './chat-delay';
 import { useReportNetworkOnline, useSettledDisconnected } from './connection-state';
 import { crashStateFromChat } from './crash-state';
 import { selectDeletedMessageDisplaySetting } from './display-preferences';
-import { createEmoteWarmer, PREFETCH_BUDGET } from './emote-prefetch';
+import { createEmoteWarmer, PREFETCH_BUDGET, PREFETCHES_AT_ONCE } from './emote-prefetch';
 import { toHistoryLines, useChatHistory } from './history';
 import { createSendTransport, useInjectSendChatMessage } from './send-transport';
 import { useTheatreChatStore } from './use-theatre-chat-store';
@@ -461,20 +461,23 @@ it.each([
   expect(selectDeletedMessageDisplaySetting(answer as never, viewer, room)).toBe(shown);
 });
 
-it('createEmoteWarmer prefetches emotes up to the budget, and retries failed ones', async () => {
+it('createEmoteWarmer prefetches emotes up to the budget, a few at a time, and retries failed ones', async () => {
   const emotes = Array.from({ length: 250 }, (_, at) => ({ id: String(at) }));
   const failing = new Set(['/0/']);
   const prefetch = vi.fn(async (url: string) => ![...failing].some((part) => url.includes(part)));
   const warmUp = createEmoteWarmer(prefetch);
   const look = { sections: [{ emotes }], recents: emotes.slice(240), theme: 'dark', animated: true } as const;
   warmUp(look);
-  expect(prefetch).toHaveBeenCalledTimes(PREFETCH_BUDGET);
+  expect(prefetch).toHaveBeenCalledTimes(PREFETCHES_AT_ONCE);
   expect(prefetch.mock.calls[0]?.[0]).toContain('/240/');
   await tick();
+  expect(prefetch).toHaveBeenCalledTimes(PREFETCH_BUDGET);
   failing.clear();
   warmUp(look);
   expect(prefetch).toHaveBeenCalledTimes(PREFETCH_BUDGET + 1);
+  await tick();
   warmUp({ ...look, animated: false });
+  await tick();
   expect(prefetch).toHaveBeenCalledTimes(2 * PREFETCH_BUDGET + 1);
 });
 
