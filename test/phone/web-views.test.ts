@@ -73,12 +73,13 @@ it('WEB_VIEWS names every file that renders a web view', () => {
 
 const files = Object.keys(WEB_VIEWS);
 it.each([...files.map((file) => ['android', file] as const), ...files.map((file) => ['ios', file] as const)])(
-  '%s: the page of %s gets the cookies and the storage of its kind',
+  '%s: the page of %s gets the cookies, the storage and the playback of its kind',
   async (platform, file) => {
     const { props } = await open(file, { platform, ...WITH_PROFILES });
     const page = WEB_VIEWS[file]?.[2];
     const isOwn = page === 'own';
     expect(props).toMatchObject({ thirdPartyCookiesEnabled: isOwn });
+    expect(props).toHaveProperty('mediaPlaybackRequiresUserAction', page === 'outside');
     if (page === 'outside') {
       expect(props).toMatchObject({ incognito: true, profile: expect.stringMatching(/^outside http/) });
     } else {
