@@ -82,6 +82,8 @@ export function NativeWebView({ ref, ...props }: HostWebViewProps & { ref?: Ref<
       allowsInlineMediaPlayback
       // On iOS, "true" also stops muted videos. An outside page could start with sound.
       mediaPlaybackRequiresUserAction={trust === 'outside'}
+      // By default, iOS turns long numbers into links that call them.
+      dataDetectorTypes="none"
       originWhitelist={ALL_ORIGINS}
       onMessage={({ nativeEvent: { data, url } }) => props.onMessage?.({ data, url })}
       // Android says neither what caused a navigation nor whose it is. It asks about those of the page itself, and about links
