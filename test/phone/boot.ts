@@ -4,15 +4,7 @@ import { createReactNativeModules } from './modules/react-native';
 import { createWorkletModules } from './modules/worklets';
 import { createAppTimers } from './runtime/app-timers';
 import { bundleOf } from './runtime/bundle';
-import {
-  type Device,
-  INSETS,
-  LANDSCAPE_INSETS,
-  LANDSCAPE_WINDOW,
-  type NativeModules,
-  WINDOW,
-  withNoOps,
-} from './runtime/device';
+import { type Device, type NativeModules, type ScreenOptions, windowOf, withNoOps } from './runtime/device';
 import { asNative, createEngine, imitateHermes, onRejection } from './runtime/engine';
 import { createEventLoop, timerGlobals } from './runtime/event-loop';
 import { createFaults } from './runtime/faults';
@@ -25,10 +17,9 @@ import { createKeyboard } from './views/keyboard';
 import { createScreen } from './views/screen';
 import { createWindows } from './views/windows';
 
-export interface PhoneOptions extends StoredOptions {
+export interface PhoneOptions extends StoredOptions, ScreenOptions {
   platform?: Device['platform'];
   locale?: string;
-  isLandscape?: boolean;
   /** "index" is the app. "stage" renders the specimens of `test/stage/`, and is built for Android only. */
   bundle?: 'index' | 'stage';
   /** The host's own modules, with exactly the methods given. By default it has none. */
@@ -58,8 +49,7 @@ export function boot(origin: string, options: PhoneOptions) {
     platform,
     locale,
     isRightToLeft: RIGHT_TO_LEFT.test(locale),
-    window: options.isLandscape ? LANDSCAPE_WINDOW : WINDOW,
-    insets: options.isLandscape ? LANDSCAPE_INSETS : INSETS,
+    ...windowOf(options),
     keyboardHeight: 0,
     engine,
     loop,

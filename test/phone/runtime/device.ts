@@ -3,9 +3,24 @@ import type { EventLoop } from './event-loop';
 import type { Faults } from './faults';
 
 export const WINDOW = { width: 390, height: 844, scale: 3, fontScale: 1 };
-export const INSETS = { top: 47, right: 0, bottom: 34, left: 0 };
-export const LANDSCAPE_WINDOW = { ...WINDOW, width: WINDOW.height, height: WINDOW.width };
-export const LANDSCAPE_INSETS = { top: 0, right: 47, bottom: 21, left: 47 };
+const INSETS = { top: 47, right: 0, bottom: 34, left: 0 };
+const LANDSCAPE_INSETS = { top: 0, right: 47, bottom: 21, left: 47 };
+
+export interface ScreenOptions {
+  isLandscape?: boolean;
+  /** The screen's shorter side. */
+  width?: number;
+  /** The viewer's text size: 1 is normal. */
+  fontScale?: number;
+}
+
+/** The window, and how much of it the screen's notch and corners take at each edge. */
+export function windowOf({ isLandscape, width = WINDOW.width, fontScale = WINDOW.fontScale }: ScreenOptions) {
+  const { height, scale } = WINDOW;
+  return isLandscape
+    ? { window: { width: height, height: width, scale, fontScale }, insets: LANDSCAPE_INSETS }
+    : { window: { width, height, scale, fontScale }, insets: INSETS };
+}
 
 /** What every part of the simulated native side shares. */
 export interface Device {

@@ -1,4 +1,5 @@
 import type { Device } from '../runtime/device';
+import type { Paragraph } from './text';
 
 export type Props = Record<string, unknown>;
 
@@ -7,10 +8,16 @@ export const MODAL = 'RCTModalHostView';
 
 const SCREENS = new Set(['Root', 'RNSScreen', 'RNSModalScreen']);
 
+/** The switches of Android and iOS. */
+const SWITCHES: Record<string, Size> = {
+  AndroidSwitch: { width: 47, height: 27 },
+  Switch: { width: 53, height: 31 },
+};
+
 /** The size that the native side gives some views, whatever their style says. The host keeps surfaces above the keyboard. */
-export function nativeSizeOf({ name }: NativeView, { window, keyboardHeight }: Device) {
+export function nativeSizeOf({ name }: NativeView, { window, keyboardHeight }: Device): Size | undefined {
   if (name === MODAL) return window;
-  return SCREENS.has(name) ? { ...window, height: window.height - keyboardHeight } : undefined;
+  return SCREENS.has(name) ? { ...window, height: window.height - keyboardHeight } : SWITCHES[name];
 }
 
 export interface Point {
@@ -18,10 +25,12 @@ export interface Point {
   y: number;
 }
 
-export interface Box extends Point {
+export interface Size {
   width: number;
   height: number;
 }
+
+export interface Box extends Point, Size {}
 
 /** A native view, as of the last commit. */
 export class NativeView {
@@ -32,6 +41,8 @@ export class NativeView {
   readonly directProps: Props = {};
   /** The view's place and size, relative to the parent. */
   box: Box = { x: 0, y: 0, width: 0, height: 0 };
+  /** Of a text: its paragraph, where that begins in the view, and the width it has. */
+  paragraph: (Paragraph & Point & { room: number }) | undefined;
   scrollOffset: Point = { x: 0, y: 0 };
   /** The commands that the view has received, each with its arguments. */
   readonly commands: [name: string, ...args: unknown[]][] = [];
