@@ -148,6 +148,14 @@ describe('LibraryVmxClient', () => {
     expect([lines, client.isConnected()]).toEqual([[], true]);
   });
 
+  it('closes a socket that opens after the client has left', () => {
+    const { server, client } = open();
+    void client.connect();
+    client.disconnect();
+    server.open();
+    expect(server.sockets).toMatchObject([{ readyState: 3, sent: [] }]);
+  });
+
   it('notices a server that has stopped answering', async () => {
     const { server, client } = open();
     void client.connect();

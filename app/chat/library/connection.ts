@@ -77,9 +77,11 @@ export class VMXConnection {
     const ifCurrent = (run: () => void) => () => {
       if (this.ws === ws) run();
     };
-    ws.onopen = ifCurrent(() => {
-      for (const line of signInLines(identity, guestId)) sendLine(ws, line);
-    });
+    ws.onopen = () => {
+      // On Android, closing a socket that is still connecting has no effect.
+      if (this.ws !== ws) closeSocket(ws);
+      else for (const line of signInLines(identity, guestId)) sendLine(ws, line);
+    };
     ws.onmessage = ({ data }) => {
       if (this.ws === ws && typeof data === 'string') this.messageProcessor.processMessage(data);
     };

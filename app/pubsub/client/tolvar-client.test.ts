@@ -90,6 +90,17 @@ describe('TolvarClient', () => {
     expect(ScriptedSocket.last.isClosed).toBe(true);
   });
 
+  it('closes a socket that opens after the client has left it', async () => {
+    const { client, authToken$ } = createClient();
+    client.getTopic('polls.1').messages$.subscribe(() => {});
+    await settle();
+    const left = ScriptedSocket.last;
+    authToken$.next('another');
+    left.isClosed = false;
+    left.onopen();
+    expect(left).toMatchObject({ isClosed: true, sent: [] });
+  });
+
   it('tells a new listener the present state, and all of them when it changes', async () => {
     const { client } = createClient();
     const states: string[] = [];

@@ -39,6 +39,8 @@ export function createNetwork(
   const blobs = new Map<string, Buffer<ArrayBuffer>>();
   const requests = new Map<number, AbortController>();
   const sockets = new Map<number, WebSocket>();
+  /** The sockets that the app has closed. */
+  const closed = new Set<number>();
   let lastRequestId = 0;
 
   /** The stand-in's address for a URL of ours; else none, and a fault. */
@@ -121,6 +123,13 @@ export function createNetwork(
       .on('error', ({ message }) => emit('websocketFailed', { id, message }));
   }
 
+  function close(_code: number, _reason: string, id: number): void {
+    closed.add(id);
+    const socket = sockets.get(id);
+    // On Android, React Native knows a socket only once it is open.
+    if (platform === 'ios' || socket?.readyState === WebSocket.OPEN) socket?.close();
+  }
+
   const modules: NativeModules = {
     Networking: {
       sendRequest: sendRequest[platform],
@@ -129,7 +138,7 @@ export function createNetwork(
     WebSocketModule: {
       connect,
       send: (data: string, id: number) => sockets.get(id)?.send(data),
-      close: (_code: number, _reason: string, id: number) => sockets.get(id)?.close(),
+      close,
     },
     // `fetch` asks for every response as a blob.
     BlobModule: {
@@ -153,7 +162,11 @@ export function createNetwork(
     isBusy: () => requests.size > 0,
     close(): void {
       for (const request of requests.values()) request.abort();
-      for (const socket of sockets.values()) socket.terminate();
+      for (const [id, socket] of sockets) {
+        if (closed.has(id) && socket.readyState === WebSocket.OPEN)
+          faults.add('socket left open', 'The app has closed it while it was connecting');
+        socket.terminate();
+      }
     },
   };
 }
