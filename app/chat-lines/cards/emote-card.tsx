@@ -232,7 +232,12 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
       )}
       {channel !== '' && (
         <View style={styles.broadcaster}>
-          <CoreInteractive onPress={openChannel} disabled={!openChannel} style={styles.owner}>
+          <CoreInteractive
+            onPress={openChannel}
+            disabled={!openChannel}
+            style={styles.owner}
+            testID="emote-card-owner"
+          >
             <Avatar size={30} alt="" userLogin={data.userLogin} src={emote?.owner?.profileImageURL} />
             <CoreText bold numberOfLines={1}>
               {channel}

@@ -26,11 +26,13 @@ vi.mock('#app/portal/report', () => ({
   ),
 }));
 
-async function pressInCard(testID: string, channelId: string) {
+async function pressInCard(testID: string, channelId: string, isLoggedIn = true) {
   const openSubscribePanelAtTier = vi.fn();
-  const openProfile = vi.fn();
+  const isCardOpen = () => screen.queryByTestId(testID) !== null;
+  const openProfile = vi.fn(isCardOpen);
+  const requireLogin = vi.fn(isCardOpen);
   const subscribe = { canSubscribe: true, isSubscribed: false, openSubscribePanel: noop };
-  const channel = testChannel({ ...userOf('here'), id: channelId });
+  const channel = testChannel({ ...userOf('here'), id: channelId, viewer: { isLoggedIn }, requireLogin });
   const tapped = { emoteID: 'e1', token: 'orlaHi', messageID: 'm1', authorID: '2', openProfile };
   function Chat() {
     const openSheet = useOpenSheet();
@@ -47,7 +49,7 @@ async function pressInCard(testID: string, channelId: string) {
   );
   fireEvent.click(screen.getByText('Tap'));
   fireEvent.click(await screen.findByTestId(testID));
-  return { openSubscribePanelAtTier, openProfile };
+  return { openSubscribePanelAtTier, openProfile, requireLogin };
 }
 
 it("ChatEmoteCard subscribes at the emote's tier in its own channel", async () => {
@@ -64,4 +66,14 @@ it("ChatEmoteCard opens the owner's profile to subscribe from another channel", 
 it("ChatEmoteCard reports the emote against its owner, not the chat's channel", async () => {
   await pressInCard('emote-card-report', '901');
   await screen.findByText('Report e1 of 900');
+});
+
+it.each([
+  ['asks a signed-out viewer to log in', 'emote-card-follow', 'requireLogin'],
+  ["opens the owner's profile", 'emote-card-owner', 'openProfile'],
+] as const)('ChatEmoteCard %s once it has closed', async (_what, pressed, opens) => {
+  // An iPhone closes the host's screen with the card below it, and leaves an invisible window over the app.
+  const { [opens]: open } = await pressInCard(pressed, '901', false);
+  await waitFor(() => expect(open).toHaveBeenCalledOnce());
+  expect(open).toHaveReturnedWith(false);
 });

@@ -58,20 +58,14 @@ export function ChatEmoteCard(props: ChatEmoteCardProps) {
         });
       }),
     async follow({ emoteChannelID, emoteChannel }: EmoteCardData) {
-      if (!viewer.isLoggedIn) {
-        close();
-        return requireLogin();
-      }
+      if (!viewer.isLoggedIn) return deferUntilClosed(requireLogin);
       const outcome = await changeFollow(client, emoteChannelID, true, { isOptimistic: false });
       if (isFailure(outcome)) fail(followRefusal(intl, outcome, emoteChannel));
     },
     async unfollow({ emoteChannelID }: EmoteCardData) {
       if (isFailure(await changeFollow(client, emoteChannelID, false, { isOptimistic: false }))) fail();
     },
-    channel_name_click({ userLogin }: EmoteCardData) {
-      close();
-      openProfile(userLogin);
-    },
+    channel_name_click: ({ userLogin }: EmoteCardData) => deferUntilClosed(() => openProfile(userLogin)),
   };
   return (
     <ChatCardSheet
