@@ -52,3 +52,13 @@ it('keeps the clock and battery legible in light mode', async () => {
   phone.call('RCTDeviceEventEmitter', 'emit', 'hardwareBackPress');
   await shows('dark-content');
 });
+
+it('shows no clock over a video that fills the screen', async () => {
+  const phone = phones.boot({ isLandscape: true });
+  const hides = (isHidden: boolean) => phone.until(() => expect(phone.isStatusBarHidden()).toBe(isHidden));
+  phone.start('VexoraRN');
+  await phone.tap('feed-stream-orla');
+  await hides(true);
+  phone.call('RCTDeviceEventEmitter', 'emit', 'hardwareBackPress');
+  await hides(false);
+});

@@ -55,6 +55,7 @@ export function boot(origin: string, options: PhoneOptions) {
     loop,
     faults,
     statusBarStyle: 'default',
+    isStatusBarHidden: false,
     announced: [],
     emit: (event, payload) => loop.run(() => call('RCTDeviceEventEmitter', 'emit', event, payload)),
   };

@@ -88,6 +88,7 @@ function createPhone(origin: string, options: PhoneOptions) {
     unnamedWindows: () => unnamedWindows(screen.root),
     contents: () => contentsOf(screen.root),
     statusBarStyle: () => device.statusBarStyle,
+    isStatusBarHidden: () => device.isStatusBarHidden,
     isKeyboardOpen: () => device.keyboardHeight > 0,
     /** Long-presses a view until the `awaited` one appears. */
     hold: async (query: string, awaited: string) =>

@@ -151,6 +151,9 @@ export function createReactNativeModules(
       setStyle(style: string) {
         device.statusBarStyle = style;
       },
+      setHidden(isHidden: boolean) {
+        device.isStatusBarHidden = isHidden;
+      },
     },
     Vibration: {},
   };

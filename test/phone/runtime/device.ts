@@ -37,6 +37,7 @@ export interface Device {
   faults: Faults;
   /** The colour of the clock and battery: "dark-content" or "light-content". */
   statusBarStyle: string;
+  isStatusBarHidden: boolean;
   /** What the app has made the screen reader say. */
   announced: string[];
   /** Sends a native module's event to the bundle. */
