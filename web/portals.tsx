@@ -17,9 +17,10 @@ portalsNamespace();
 endpoints.install(pageConfig().endpoints);
 startCrashReports();
 
-// The back button can bring a page back as it was left, for a viewer who has since logged in or out.
-addEventListener('pageshow', ({ persisted }) => {
-  if (persisted && hasViewerChanged()) location.reload();
+// The back button can bring a page back as it was left, for a viewer who has since logged in or out. And an app on Android
+// may sign the viewer in only once these scripts have run.
+addEventListener('pageshow', () => {
+  if (hasViewerChanged()) location.reload();
 });
 
 const render = () =>
