@@ -42,3 +42,11 @@ it('springs back from a short drag of a sheet, and closes after a long one', asy
   await phone.see('Two heights (closed 1)');
   expect(phone.findAll('Row 1')).toHaveLength(0);
 });
+
+it('keeps a snackbar with a long message on the screen', async () => {
+  const phone = phones.boot({ bundle: 'stage' });
+  phone.start('Specimen', { file: 'sheets.tsx', name: 'Snackbars' });
+  await phone.tap('warning');
+  const { x, width } = (await phone.find('Settings')).boxInWindow;
+  expect(x + width).toBeLessThan(WINDOW.width);
+});

@@ -95,7 +95,11 @@ function Menu({ close }: { close: () => void }) {
 const SNACKBARS: SnackbarSpec[] = [
   { type: 'info', message: 'Chat is now in slow mode', fullWidth: true },
   { type: 'success', message: 'Clip link copied' },
-  { type: 'warning', message: 'Your connection is weak', action: { label: 'Settings', onPress() {} } },
+  {
+    type: 'warning',
+    message: 'Your connection is too weak for the best picture',
+    action: { label: 'Settings', onPress() {} },
+  },
   { type: 'error', message: 'Something went wrong. Please try again.', fullWidth: true },
   { type: 'InfoLoading', message: 'Downloading clip', persist: true },
 ];
