@@ -2,7 +2,7 @@ import { expect, inject, it, vi } from 'vitest';
 import { createFakeStore } from '../kit/store';
 import { type Phone, withPhones } from './phone';
 import { MODAL, type NativeView } from './views/tree';
-import { takeStep, withControls } from './walks/steps';
+import { find, listensTo, takeStep, unfoldStories, withControls } from './walks/steps';
 
 const phones = withPhones();
 
@@ -112,6 +112,24 @@ it('Android: a sheet keeps what was typed in it during picture-in-picture', asyn
   await phone.until(() => expect(isUnseen()).toBe(false));
   expect(field.node).toBeDefined();
   expect(field.props.text).toBe('200');
+});
+
+it("iOS: a notice that can't open over the stories opens after them", async () => {
+  const phone = phones.boot({ platform: 'ios', token: 'me-token' });
+  phone.start('VexoraRNFeed');
+  for (const step of [
+    find('feed-stream-orla'),
+    unfoldStories,
+    'story-orla',
+    listensTo('onsite-notifications'),
+  ]) {
+    await takeStep(step, phone, phones.service);
+    await phone.settle();
+  }
+  phones.service.control('restrict-account', {});
+  await phone.find('flc-error-modal');
+  await phone.tap('stories-close');
+  await phone.tap('flc-error-modal');
 });
 
 it('iOS: a purchase that fails says so over the sheet that has opened meanwhile', async () => {

@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode, useLayoutEffect, useState } from 'react';
+import { Fragment, type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import { Modal, type ModalProps, Platform, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -60,6 +60,25 @@ function usePresence(): 'shown' | 'unseen' | 'gone' {
   return presence;
 }
 
+/** A window that hasn't opened after this time never will. */
+const REFUSED_MS = 2000;
+
+/**
+ * iOS opens no window where another screen is, or is still on its way out: the host's, the system's or the navigator's. React
+ * Native doesn't try again, so this asks until the window shows.
+ */
+function useOpening() {
+  const [isShown, setShown] = useState(Platform.OS !== 'ios');
+  const [isAsked, setAsked] = useState(true);
+  useEffect(() => {
+    if (isShown) return;
+    const ask = () => lifecycle().getState() === 'active' && setAsked(!isAsked);
+    const timer = clock().setInterval(ask, isAsked ? REFUSED_MS : 0);
+    return () => clock().clearInterval(timer);
+  }, [isShown, isAsked]);
+  return { visible: isShown || isAsked, onShow: () => setShown(true) };
+}
+
 export interface ModalWindowProps {
   accessibilityLabel: string;
   /** Called for the system's back action. */
@@ -76,11 +95,13 @@ function PlainWindow(props: ModalWindowProps) {
   const { accessibilityLabel, onRequestClose, animation = 'none', testID, children } = props;
   const reduceMotion = useReduceMotion();
   const presence = usePresence();
+  const opening = useOpening();
   const [focusProps] = useState(windowFocus);
   if (presence === 'gone') return null;
   return (
     <Modal
       {...focusProps}
+      {...opening}
       transparent
       animationType={reduceMotion && animation === 'slide' ? 'fade' : animation}
       statusBarTranslucent

@@ -44,6 +44,8 @@ export class NativeView {
   /** Of a text: its paragraph, where that begins in the view, and the width it has. */
   paragraph: (Paragraph & Point & { room: number }) | undefined;
   scrollOffset: Point = { x: 0, y: 0 };
+  /** Whether iOS has refused to open this window. */
+  isRefused = false;
   /** The commands that the view has received, each with its arguments. */
   readonly commands: [name: string, ...args: unknown[]][] = [];
 

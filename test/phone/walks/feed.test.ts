@@ -1,17 +1,9 @@
-import { expect } from 'vitest';
 import type { Phone } from '../phone';
 import { describeWalks } from './describe-walks';
-import { control, drag, feed, find, gone, hold, see, setFlags, start, type } from './steps';
+import { control, drag, feed, find, gone, hold, see, setFlags, start, type, unfoldStories } from './steps';
 
 const CLIP = 'the-apple-incident-90051';
 const clip = start('VexoraRNFeed', { tab: 'clips', clipSlug: CLIP });
-
-/** Pulls the live list down, and expects the stories shelf to push the tabs down. */
-async function unfoldStories(phone: Phone): Promise<void> {
-  await phone.drag('feed-stream-orla', 100);
-  const tabs = await phone.find('feed-tabs-row');
-  await phone.until(() => expect(tabs.closest((view) => view.shownTop > 100)).toBeDefined());
-}
 
 async function leaveAndReturn(phone: Phone): Promise<void> {
   phone.setForeground(false);

@@ -92,3 +92,10 @@ export const readsChat =
 export const feed = start('VexoraRNFeed');
 export const theatre = (channelLogin: string) => start('VexoraRNTheatre', { channelLogin });
 export const chat = (channel: string) => [theatre(channel), find('chat-connected-line')];
+
+/** Pulls the live list down, and expects the stories shelf to push the tabs down. */
+export async function unfoldStories(phone: Phone): Promise<void> {
+  await phone.drag('feed-stream-orla', 100);
+  const tabs = await phone.find('feed-tabs-row');
+  await phone.until(() => expect(tabs.closest((view) => view.shownTop > 100)).toBeDefined());
+}
