@@ -35,7 +35,7 @@ it('Android: the libraries have all that the starter imports from them', () => {
   expect(imports.filter((name) => !isDeclared(name))).toEqual([]);
 });
 
-it('iOS: React Native has all classes that the starter names', () => {
+it('iOS: React Native has all classes and constants that the starter names', () => {
   const headers = OBJECTIVE_C.flatMap((folder) =>
     textsIn(`node_modules/${folder}`, /\.(?:h|template)$/),
   ).join('\n');
@@ -44,5 +44,7 @@ it('iOS: React Native has all classes that the starter names', () => {
       .join('\n')
       .match(/\bRCT\w+/g) ?? [];
   expect(names.length).toBeGreaterThan(3);
-  expect(names.filter((name) => !headers.includes(`@interface ${name} `))).toEqual([]);
+  const isDeclared = (name: string) =>
+    [`@interface ${name} `, `const ${name};`].some((declaration) => headers.includes(declaration));
+  expect(names.filter((name) => !isDeclared(name))).toEqual([]);
 });

@@ -53,6 +53,15 @@ class SurfaceViewController: UIViewController {
     view.addSubview(surface)
     NotificationCenter.default.addObserver(
       self, selector: #selector(moveKeyboard), name: UIResponder.keyboardWillChangeFrameNotification, object: nil)
+    NotificationCenter.default.addObserver(
+      self, selector: #selector(reportStyle), name: UIApplication.didBecomeActiveNotification, object: nil)
+  }
+
+  /// React Native ignores a change between light and dark that comes in the background, and asks no more.
+  @objc private func reportStyle() {
+    NotificationCenter.default.post(
+      name: Notification.Name("RCTUserInterfaceStyleDidChangeNotification"), object: surface,
+      userInfo: ["traitCollection": traitCollection])
   }
 
   @objc private func moveKeyboard(_ notification: Notification) {
