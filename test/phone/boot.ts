@@ -51,6 +51,7 @@ export function boot(origin: string, options: PhoneOptions) {
     isRightToLeft: RIGHT_TO_LEFT.test(locale),
     ...windowOf(options),
     keyboardHeight: 0,
+    hasWindowFocus: true,
     engine,
     loop,
     faults,

@@ -31,6 +31,8 @@ export interface Device {
   insets: typeof INSETS;
   /** How many points of the window the keyboard covers. */
   keyboardHeight: number;
+  /** Whether the app's own window has the focus. On Android, a dialog keeps it until it has gone. */
+  hasWindowFocus: boolean;
   /** The engine that runs the bundle. */
   engine: Engine;
   loop: EventLoop;

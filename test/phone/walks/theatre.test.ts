@@ -20,6 +20,11 @@ describeWalks({
   ],
   guests: [
     theatre('tamsin'),
+    // The label's width mustn't move the second button below the first.
+    async (phone) => {
+      const [follow, subscribe] = [await phone.find('support-follow'), await phone.find('support-subscribe')];
+      expect(subscribe.boxInWindow.y).toBe(follow.boxInWindow.y);
+    },
     'corvale-channel-avatar',
     'corvale-collaboration-pill',
     find('collaborator-polly_glott-follow'),
