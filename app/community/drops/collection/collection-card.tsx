@@ -53,6 +53,8 @@ function BadgeSlot({ slot, testID }: { slot: BadgeCollectionSlot; testID: string
     <View style={[styles.cell, styles.slot]} testID={testID}>
       {slot.iconURL !== '' && (
         <CoreImage
+          // Once loaded, an image on iOS stays a silhouette.
+          key={String(slot.earned)}
           src={slot.iconURL}
           alt={slot.earned ? slot.name : formatMessage(messages.locked, { badgeName: slot.name })}
           style={[styles.image, !slot.earned && silhouetteStyle]}

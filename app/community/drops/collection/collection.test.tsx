@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react';
+import { act, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { userDropEvents } from '#app/pubsub';
 import {
@@ -9,6 +9,7 @@ import {
   VIEWER,
 } from '#test/kit';
 import { ActiveCampaignsCard } from '.';
+import { BadgeCollectionCard } from './collection-card';
 import { usePartnerBadgeCollection } from './use-badge-collection';
 
 it('ActiveCampaignsCard sends no request with its flag off', async () => {
@@ -60,4 +61,22 @@ it('usePartnerBadgeCollection refetches on each push, and once more 3 s after th
   expect(await requestsAfter(1900)).toBe(4);
   await requestsAfter(100);
   expect(await requestsAfter(10_000)).toBe(5);
+});
+
+it('BadgeCollectionCard replaces the image of a badge that is earned while it shows', () => {
+  const Card = ({ earned }: { earned: boolean }) => (
+    <BadgeCollectionCard
+      collection={{
+        ...{ id: '1', title: '', categoryLabel: '', description: '', thumbnailURL: '' },
+        ...{ earnedCount: 0, totalCount: 1 },
+        slots: [{ id: 'owl', name: 'Owl', iconURL: 'https://static.test/owl.png', earned }],
+      }}
+      testID="card"
+    />
+  );
+  const { rerender } = renderWithProviders(<Card earned={false} />);
+  const image = () => screen.getByTestId('card-slot-owl').firstElementChild;
+  const silhouette = image();
+  rerender(<Card earned />);
+  expect(image()).not.toBe(silhouette);
 });
