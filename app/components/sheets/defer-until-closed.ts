@@ -9,7 +9,7 @@ const WINDOW_LEAVES_MS = 50;
  * Runs the callback once the window of a sheet that has closed is gone. On iOS, what opened before would close in place of the
  * window, which would stay and take every touch.
  */
-function afterWindowHasGone(callback: () => void): void {
+export function afterWindowHasGone(callback: () => void): void {
   if (Platform.OS === 'ios') clock().setTimeout(callback, WINDOW_LEAVES_MS);
   else callback();
 }

@@ -4,7 +4,13 @@ import { useIntl } from 'react-intl';
 import { Dimensions, useWindowDimensions } from 'react-native';
 import type { ChatStore } from '#app/chat';
 import { ChatLineHostContext, useChatLineHost } from '#app/chat-lines';
-import { BottomSheet, defineMessages, SnackbarHost, useSheetHandoff } from '#app/components';
+import {
+  afterWindowHasGone,
+  BottomSheet,
+  defineMessages,
+  SnackbarHost,
+  useSheetHandoff,
+} from '#app/components';
 import { refetchFailedQueries } from '#app/graphql';
 import { useBlockedUserIds } from '#app/graphql/viewer';
 import { formatDisplayName, noop, useLastKnown } from '#app/platform';
@@ -93,7 +99,7 @@ function useClosing(onClosed: () => void) {
   });
   useEffect(() => {
     if (!activeTarget) return;
-    activeTarget.run();
+    afterWindowHasGone(() => activeTarget.run());
     onClosed();
   }, [activeTarget, onClosed]);
   const closeAndRun = useCallback((run: () => void) => requestHandoff({ run }), [requestHandoff]);
