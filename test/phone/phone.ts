@@ -59,6 +59,9 @@ function createPhone(origin: string, options: PhoneOptions) {
 
   return {
     root: screen.root,
+    window: device.window,
+    /** Where the network finds an address. */
+    addressOf: network.route,
     findAll,
     find,
     until,
@@ -117,13 +120,16 @@ function createPhone(origin: string, options: PhoneOptions) {
 
 export type Phone = ReturnType<typeof createPhone>;
 
+/** What all phones have, unless a test says otherwise. */
+export const phoneDefaults: PhoneOptions = {};
+
 /** Gives each test of a file a fresh service and phones to boot. A test fails on any fault of its phones. */
 export function withPhones() {
   const phones: Phone[] = [];
   const lab = {
     service: undefined as unknown as Service,
     boot(options: PhoneOptions = {}): Phone {
-      const phone = createPhone(lab.service.origin, options);
+      const phone = createPhone(lab.service.origin, { ...phoneDefaults, ...options });
       phones.push(phone);
       return phone;
     },

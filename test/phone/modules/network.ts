@@ -130,6 +130,14 @@ export function createNetwork(
     if (platform === 'ios' || socket?.readyState === WebSocket.OPEN) socket?.close();
   }
 
+  /** The size of one of the stand-in's images, which it draws as SVG. */
+  async function sizeOfImage(address: string): Promise<[width: number, height: number]> {
+    const response = await fetch(route(address) ?? '');
+    const size = /<svg[^>]* width="(\d+)" height="(\d+)"/.exec(await response.text());
+    if (!size) throw new Error(`No image at ${address}`);
+    return [Number(size[1]), Number(size[2])];
+  }
+
   const modules: NativeModules = {
     Networking: {
       sendRequest: sendRequest[platform],
@@ -159,6 +167,7 @@ export function createNetwork(
   return {
     modules,
     route,
+    sizeOfImage,
     isBusy: () => requests.size > 0,
     close(): void {
       for (const request of requests.values()) request.abort();

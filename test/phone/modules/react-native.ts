@@ -59,6 +59,7 @@ const SHARE_MS = 500;
 export function createReactNativeModules(
   device: Device,
   present: (name: string) => () => void,
+  sizeOfImage: (address: string) => Promise<[width: number, height: number]>,
 ): NativeModules {
   const { platform, locale, isRightToLeft, window, insets, loop, faults, announced } = device;
   const announceForAccessibility = (text: string) => void announced.push(text);
@@ -129,7 +130,10 @@ export function createReactNativeModules(
     },
     ImageLoader: {
       prefetchImage: createPrefetch(device),
-      getSize: async () => (platform === 'ios' ? [64, 64] : { width: 64, height: 64 }),
+      async getSize(address: string) {
+        const [width, height] = await sizeOfImage(address);
+        return platform === 'ios' ? [width, height] : { width, height };
+      },
       queryCache: async () => ({}),
     },
     NativeIdleCallbacksCxx: {

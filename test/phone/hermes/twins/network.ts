@@ -30,5 +30,11 @@ export function createNetwork({ platform, emit, faults }: Device): ReturnType<ty
     },
     FileReaderModule: methodsOf('FileReaderModule', 'readAsText', 'readAsDataURL'),
   };
-  return { modules, route: (address) => address, isBusy: () => isBusy, close() {} };
+  return {
+    modules,
+    route: (address) => address,
+    sizeOfImage: async () => [64, 64],
+    isBusy: () => isBusy,
+    close() {},
+  };
 }
