@@ -25,7 +25,7 @@ function SpecimenSurface({ file, name }: { file: string; name: string }) {
   if (!Specimen) throw new Error(`${file} has no specimen ${name}`);
   return (
     <StageProviders key={name} theme="dark">
-      <View testID={`specimen-${name}`}>
+      <View testID={`specimen-${name}`} style={{ padding: 16, gap: 12 }}>
         <Specimen />
       </View>
     </StageProviders>
