@@ -30,7 +30,9 @@ const stylesOf = createThemeStyles(({ colors, fontFamily }) => {
       ...({ fieldSizing: 'content', resize: 'none' } as object),
     },
     empty: { overflow: 'hidden' },
-    collapsed: { color: 'transparent' },
+    // No transparent text: iOS never changes the colour of one with emojis or Japanese. And a fully transparent view gets no
+    // touch.
+    collapsed: { opacity: 0.011 },
     overlay: { ...StyleSheet.absoluteFill, padding: MARGIN, pointerEvents: 'none' },
   });
 });
