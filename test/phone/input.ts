@@ -36,6 +36,12 @@ export function type(screen: Screen, input: NativeView, text: string): void {
   screen.dispatch(input, 'topSelectionChange', { selection: { start: text.length, end: text.length } });
 }
 
+/** Presses the keyboard's submit key, for which it corrects the last word. The script gets both events in one task. */
+export function submit(screen: Screen, input: NativeView, corrected: string): void {
+  type(screen, input, corrected);
+  screen.dispatch(input, 'topSubmitEditing', { text: corrected });
+}
+
 /** Pans down by `distance` points. Nothing recognises gestures here: the nearest detector's handlers get the pan. */
 export async function drag(screen: Screen, view: NativeView, distance: number): Promise<void> {
   const detector = view.closest(({ props }) => Array.isArray(props.handlerTags));

@@ -2,7 +2,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { afterEach, beforeEach, expect } from 'vitest';
 import { type Service, startService } from '../../service';
 import { boot, type PhoneOptions } from './boot';
-import { drag, scroll, tap, type } from './input';
+import { drag, scroll, submit, tap, type } from './input';
 import { FRAME_MS } from './runtime/event-loop';
 import { contentsOf, isCovered, unnamedWindows } from './views/reading';
 import { ROOT_TAG } from './views/screen';
@@ -103,6 +103,8 @@ function createPhone(origin: string, options: PhoneOptions) {
       await until(() => expect(keyboard.coveredOf(field), `points of ${query} under the keyboard`).toBe(0));
       type(screen, field, typed);
     },
+    /** Presses the submit key, which corrects the text at the same time. */
+    submit: async (query: string, corrected: string) => submit(screen, await find(query), corrected),
     drag: async (query: string, distance: number) => drag(screen, await find(query), distance),
     /** Scrolls a list with a finger. */
     scroll: async (query: string, distance: number) => scroll(screen, await find(query), distance),

@@ -1,4 +1,4 @@
-import { it } from 'vitest';
+import { describe, expect, it } from 'vitest';
 import type { PhoneOptions } from './boot';
 import { withPhones } from './phone';
 import { chat, find, type Step, takeStep, type } from './walks/steps';
@@ -13,6 +13,15 @@ async function open(steps: Step[], options: PhoneOptions) {
   }
   return phone;
 }
+
+describe.each(['android', 'ios'] as const)('%s', (platform) => {
+  it('chat sends the word that the submit key has corrected, and nothing stays in the field', async () => {
+    const phone = await open([...chat('marlow'), type('composer-input', 'what a gaem')], { platform });
+    await phone.submit('composer-input', 'what a game');
+    await phone.see('what a game');
+    expect((await phone.find('composer-input')).props.text).toBe('');
+  });
+});
 
 it('an iPhone shows a draft with an emoji only once while the emotes are open', async () => {
   await open(

@@ -58,7 +58,13 @@ import {
 import { ComposerSurfaceContext } from './surface';
 import { useChatComposerAutocomplete } from './use-composer-autocomplete';
 import type { ComposerCheer } from './use-composer-cheer';
-import { type ComposerMessageTray, MAX_MESSAGE_LENGTH, toOneLine, useComposerDraft } from './use-draft';
+import {
+  type ComposerMessageTray,
+  charactersLeftIn,
+  MAX_MESSAGE_LENGTH,
+  toOneLine,
+  useComposerDraft,
+} from './use-draft';
 
 const messages = defineMessages({
   placeholder: { id: 'Composer.placeholder', defaultMessage: 'Message' },
@@ -246,19 +252,24 @@ export function Composer(props: ComposerProps) {
   });
   const openTray = (trayBehaviour?.routesSend && messageTray) || null;
   const viewerLogin = props.viewer.login ?? (props.canSend ? undefined : null);
-  const { draft, setDraft, append, charactersLeft } = useComposerDraft(channelLogin, viewerLogin, openTray);
+  const { draft, setDraft, readDraft, append, charactersLeft } = useComposerDraft(
+    channelLogin,
+    viewerLogin,
+    openTray,
+  );
   const latest = useLatestRef({ ...props, draft });
   const isMounted = useMountedRef();
   const { handleSendPress, handleSubmitEditing, ...completion } = useChatComposerAutocomplete({
     draft,
     setDraft,
+    readDraft,
     providers: props.providers,
     channelLogin,
     track,
     inputBlocked: Boolean(onPressClosed),
     allowEmptySend: trayBehaviour?.allowEmptyMessage,
-    onSend(sendAction) {
-      if (charactersLeft < 0) {
+    onSend(sendAction, draft) {
+      if (charactersLeftIn(draft) < 0) {
         const message = formatMessage(messages.tooLong, { max: MAX_MESSAGE_LENGTH });
         addSnackbar({ message, type: 'error', fullWidth: true, duration: SNACKBAR_DURATION.short });
         return;

@@ -35,8 +35,10 @@ export const buildCompletedSuggestionProps = ({
 interface ComposerAutocompleteInput {
   draft: string;
   setDraft(draft: string): void;
+  /** Returns the text by now, which may not have rendered yet. */
+  readDraft(): string;
   providers: readonly AutocompleteProvider[];
-  onSend(sendAction: SendAction): void;
+  onSend(sendAction: SendAction, draft: string): void;
   onInputBlur?(): void;
   /** Whether nothing can be written now. */
   inputBlocked?: boolean;
@@ -57,8 +59,9 @@ export function useComposerAutocomplete(input: ComposerAutocompleteInput) {
   const submit = useCallback(
     (sendAction: SendAction) => {
       reset();
-      const { draft, allowEmptySend, onSend } = latest.current;
-      if (allowEmptySend || draft.trim() !== '') onSend(sendAction);
+      const { readDraft, allowEmptySend, onSend } = latest.current;
+      const draft = readDraft();
+      if (allowEmptySend || draft.trim() !== '') onSend(sendAction, draft);
       else keyboard().dismiss();
     },
     [latest, reset],

@@ -15,6 +15,9 @@ export interface ComposerMessageTray extends MessageTray {
 /** Removes line breaks, such as pasted ones: a message is one line. */
 export const toOneLine = (text: string): string => text.replace(/[\r\n]+/g, ' ');
 
+/** Negative for a text that is too long for one message. */
+export const charactersLeftIn = (text: string): number => MAX_MESSAGE_LENGTH - [...text].length;
+
 /** The field's text: the viewer's draft, or while a message tray takes the sends, that tray's own text. */
 export function useComposerDraft(
   channelLogin: string,
@@ -25,10 +28,16 @@ export function useComposerDraft(
   const draft = tray ? tray.text : ownDraft;
   const setter = useLatestRef(tray ? tray.setText : setOwnDraft);
   const setDraft = useCallback((next: SetStateAction<string>) => setter.current(next), [setter]);
+  /** Returns the text by now. A phone can report the last letters together with the submit key, before they have rendered. */
+  const readDraft = useCallback(() => {
+    let text = '';
+    setter.current((now) => (text = now));
+    return text;
+  }, [setter]);
   const append = useCallback(
     (text: string) =>
       setDraft((last) => (last === '' || last.endsWith(' ') ? last + text : `${last} ${text}`)),
     [setDraft],
   );
-  return { draft, setDraft, append, charactersLeft: MAX_MESSAGE_LENGTH - [...draft].length };
+  return { draft, setDraft, readDraft, append, charactersLeft: charactersLeftIn(draft) };
 }

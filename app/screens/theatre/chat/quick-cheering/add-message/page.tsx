@@ -65,19 +65,26 @@ export function CheeringAddMessagePage(props: CheeringAddMessagePageProps) {
   const showsEmotes = emotePickerSID !== '';
   const input = useRef<TextInput>(null);
 
-  const cheer = validateCheer(text, { ...offer, cheerLookup, zibsEnabled: true, isOwnChannel: false });
-  const isTooLong = [...text.trim()].length > MAX_MESSAGE_LENGTH;
-  // A short balance doesn't disable the button: the press offers a bundle.
-  const isRefused = isTooLong || (cheer?.type === 'error' && cheer.errorType !== 'zibs_unavailable');
+  function examine(content: string) {
+    const cheer = validateCheer(content, { ...offer, cheerLookup, zibsEnabled: true, isOwnChannel: false });
+    const isTooLong = [...content.trim()].length > MAX_MESSAGE_LENGTH;
+    // A short balance doesn't disable the button: the press offers a bundle.
+    const isRefused = isTooLong || (cheer?.type === 'error' && cheer.errorType !== 'zibs_unavailable');
+    return { cheer, isTooLong, isRefused };
+  }
+  const { cheer, isTooLong, isRefused } = examine(text);
   const canSend = cheer !== null && !isRefused && !isSending;
 
   function submitAddMessage(): void {
-    if (!canSend) return;
+    // A phone can report the last letters together with the submit key, before they have rendered.
+    const content = getQuickCheerAddMessageText();
+    const { cheer, isRefused } = examine(content);
+    if (!cheer || isRefused || isSending) return;
     props.onSend({
-      content: text,
+      content,
       zibs: cheer.zibs,
       cheermote: group.prefix,
-      quickCheer: { type: 'quick_with_message', tapAmounts: cheerAmountsIn(text, cheerLookup) },
+      quickCheer: { type: 'quick_with_message', tapAmounts: cheerAmountsIn(content, cheerLookup) },
     });
   }
   function describeCheer(): string {
