@@ -23,6 +23,10 @@ describe.each(['android', 'ios'] as const)('%s', (platform) => {
   });
 });
 
+it('Android leaves the app in view while one types sideways', async () => {
+  await open([...chat('marlow'), type('composer-input', 'hi')], { platform: 'android', isLandscape: true });
+});
+
 it('an iPhone shows a draft with an emoji only once while the emotes are open', async () => {
   await open(
     [...chat('marlow'), type('composer-input', 'gg 🎉'), 'chat-tray-button-emote', find('emote-palette')],

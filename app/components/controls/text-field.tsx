@@ -36,6 +36,7 @@ export function TextField({ error, ...input }: TextFieldProps) {
     <View style={styles.field}>
       <TextInput
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+        disableFullscreenUI
         {...input}
         placeholderTextColor={theme.colors.textAlt2}
         style={[styles.input, input.multiline && styles.multiline, Boolean(error) && styles.invalid]}

@@ -118,6 +118,7 @@ export function CommentInput(props: CommentInputProps) {
               placeholderTextColor={theme.colors.textAlt2}
               accessibilityLabel={hint}
               maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+              disableFullscreenUI
               style={[styles.field, styles.text]}
               testID={testID}
             />

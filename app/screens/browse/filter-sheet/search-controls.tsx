@@ -65,6 +65,7 @@ export function FilterSearchInput(props: FilterSearchInputProps) {
     <SearchFrame>
       <TextInput
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+        disableFullscreenUI
         {...props}
         autoCorrect={false}
         autoCapitalize="none"

@@ -116,6 +116,7 @@ export function AutocompleteTextInput({
         placeholderTextColor="transparent"
         selectionColor={theme.colors.fillBrand}
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+        disableFullscreenUI
         selection={forcedSelection && forcedSelection !== applied ? forcedSelection : undefined}
         onSelectionChange={() => setApplied(forcedSelection)}
         onChangeText={onChange}

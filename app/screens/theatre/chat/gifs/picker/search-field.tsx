@@ -36,6 +36,7 @@ export function GifSearchField({ onFocus, ...props }: GifSearchFieldProps) {
     <View>
       <TextInput
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+        disableFullscreenUI
         {...props}
         onFocus={() => {
           setFocused(true);
