@@ -101,6 +101,12 @@ async function playHaptic(feedback: HapticFeedback): Promise<void> {
   PhoneHaptics.trigger(HAPTICS[feedback]);
 }
 
+/** A short vibration. `Vibration` would last as long on an iPhone as for a call, whatever the time. */
+function vibrate(ms: number): void {
+  if (Platform.OS === 'ios') PhoneHaptics.trigger(HapticFeedbackTypes.impactLight);
+  else Vibration.vibrate(ms);
+}
+
 const lifecycleStateOf = (status: AppStateStatus): LifecycleState =>
   status === 'active' || status === 'background' ? status : 'inactive';
 
@@ -171,7 +177,7 @@ export function installNativePorts(): void {
   clipboard.install({ setString: async (text) => PhoneClipboard.setString(text) });
   webCookies.install(phoneWebCookies);
   links.install({ openURL: async (url) => void (await Linking.openURL(url)) });
-  haptics.install({ play: playHaptic, vibrate: (ms) => Vibration.vibrate(ms) });
+  haptics.install({ play: playHaptic, vibrate });
   // Else on iOS the library polls a third party's server to test the connection.
   NetInfo.configure({ reachabilityShouldRun: () => false });
   // NetInfo sends the initial report unprompted.

@@ -159,6 +159,10 @@ export function createReactNativeModules(
         device.isStatusBarHidden = isHidden;
       },
     },
-    Vibration: {},
+    Vibration: {
+      vibrate(ms: number) {
+        if (platform === 'ios') faults.add('long vibration', `iOS vibrates as for a call, not for ${ms} ms`);
+      },
+    },
   };
 }
