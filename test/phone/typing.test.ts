@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import type { PhoneOptions } from './boot';
 import { withPhones } from './phone';
-import { chat, find, type Step, takeStep, type } from './walks/steps';
+import { chat, find, type Step, say, see, takeStep, type } from './walks/steps';
 
 const phones = withPhones();
 
@@ -32,4 +32,14 @@ it('an iPhone shows a draft with an emoji only once while the emotes are open', 
     [...chat('marlow'), type('composer-input', 'gg 🎉'), 'chat-tray-button-emote', find('emote-palette')],
     { platform: 'ios' },
   );
+});
+
+it('an iPhone doesn’t darken the message that a finger holds', async () => {
+  const phone = await open([...chat('marlow'), say('marlow'), see('apples for sale')], { platform: 'ios' });
+  let isDarkened = false;
+  phone.onCommit((views) => {
+    isDarkened ||= views.some(({ props }) => props.isHighlighted);
+  });
+  await phone.hold('chat-message', 'chat-message-menu');
+  expect(isDarkened).toBe(false);
 });

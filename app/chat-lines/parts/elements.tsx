@@ -80,6 +80,8 @@ export function LineText({ onPress, onLongPress, ...props }: LineTextProps) {
       // Without a role, React Native announces any pressable text as a link.
       accessibilityRole="text"
       accessible={false}
+      // iOS would darken each line at which a finger begins to scroll.
+      suppressHighlighting
       maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
     />
   );
