@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import type { PhoneOptions } from './boot';
 import { withPhones } from './phone';
-import { chat, find, type Step, say, see, takeStep, type } from './walks/steps';
+import { chat, find, type Step, say, see, seeKeyboard, setFlags, start, takeStep, type } from './walks/steps';
 
 const phones = withPhones();
 
@@ -42,4 +42,20 @@ it('an iPhone doesn’t darken the message that a finger holds', async () => {
   });
   await phone.hold('chat-message', 'chat-message-menu');
   expect(isDarkened).toBe(false);
+});
+
+it('"Reply" to a comment opens the keyboard again after Android’s back gesture', async () => {
+  const clipSlug = 'the-apple-incident-90051';
+  const phone = await open(
+    [
+      setFlags({ 'pemmaro-clip-comments': true }),
+      start('VexoraRNFeed', { tab: 'clips', clipSlug }),
+      `feed-clip-comments-${clipSlug}`,
+      type('clip-comments-input', 'a fine apple'),
+    ],
+    { platform: 'android' },
+  );
+  phone.hideKeyboard();
+  await phone.tap('Reply');
+  await takeStep(seeKeyboard, phone, phones.service);
 });

@@ -15,7 +15,7 @@ import {
   spacing,
   useTheme,
 } from '#app/components';
-import { formatDisplayName } from '#app/platform';
+import { formatDisplayName, keyboard } from '#app/platform';
 import { mayViewerComment } from '../model';
 import { commentInputHint } from '../restrictions';
 import { useCancelClipCommentReply, useClipCommentEligibility, useClipCommentReplyTarget } from '../store';
@@ -85,7 +85,10 @@ export function CommentInput(props: CommentInputProps) {
 
   const input = useRef<TextInput>(null);
   useEffect(() => {
-    if (replyTarget) input.current?.focus();
+    if (!replyTarget) return;
+    // On Android the back gesture hides the keyboard only: the field keeps its focus, and wouldn't ask for it again.
+    if (!keyboard().isVisible()) input.current?.blur();
+    input.current?.focus();
   }, [replyTarget]);
 
   function submit(): void {
