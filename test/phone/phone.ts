@@ -105,6 +105,8 @@ function createPhone(origin: string, options: PhoneOptions) {
     },
     /** Presses the submit key, which corrects the text at the same time. */
     submit: async (query: string, corrected: string) => submit(screen, await find(query), corrected),
+    /** Opens the keyboard, as for a text field inside a web view. */
+    showKeyboard: keyboard.show,
     /** Hides the keyboard by Android's back gesture: the text field keeps its focus. */
     hideKeyboard: keyboard.hide,
     drag: async (query: string, distance: number) => drag(screen, await find(query), distance),

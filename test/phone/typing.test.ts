@@ -1,7 +1,19 @@
 import { describe, expect, it } from 'vitest';
 import type { PhoneOptions } from './boot';
 import { withPhones } from './phone';
-import { chat, find, type Step, say, see, seeKeyboard, setFlags, start, takeStep, type } from './walks/steps';
+import {
+  chat,
+  control,
+  find,
+  type Step,
+  say,
+  see,
+  seeKeyboard,
+  setFlags,
+  start,
+  takeStep,
+  type,
+} from './walks/steps';
 
 const phones = withPhones();
 
@@ -58,4 +70,20 @@ it('"Reply" to a comment opens the keyboard again after Android’s back gesture
   phone.hideKeyboard();
   await phone.tap('Reply');
   await takeStep(seeKeyboard, phone, phones.service);
+});
+
+it('the clip editor reaches down to the keyboard', async () => {
+  const phone = await open(
+    [
+      setFlags({ 'pemmaro-recaps-clip-edit': true }),
+      control('recaps', {}),
+      start('VexoraRNRecapsCuration', { channelID: '900' }),
+      'recaps-curation-edit-clip',
+      find('clip-editor-webview'),
+    ],
+    { platform: 'android', token: 'orla-token' },
+  );
+  phone.showKeyboard();
+  const { y, height } = (await phone.find('clip-editor-webview')).boxInWindow;
+  expect(y + height).toBe(phone.root.box.height);
 });

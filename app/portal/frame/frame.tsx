@@ -9,12 +9,18 @@ const styles = StyleSheet.create({ fill: { flex: 1 } });
 // The keyboard covers the lower inset.
 const EDGES = { top: 'additive', left: 'additive', right: 'additive', bottom: 'maximum' } as const;
 
+interface PortalFrameProps {
+  /** Whether the frame fills a window of its own. The host ends its surfaces at the keyboard, but not our windows. */
+  isWindow?: boolean;
+  children?: ReactNode;
+}
+
 /** A flow's opaque page over the whole screen. Keeps the content inside the safe area and above the keyboard. */
-export function PortalFrame({ children }: { children?: ReactNode }) {
+export function PortalFrame({ isWindow = true, children }: PortalFrameProps) {
   const { appearance, colors } = useTheme();
   useStatusBarOver(appearance);
   // Android doesn't resize an edge-to-edge window for the keyboard; the web view of iOS makes room by itself.
-  const paddingBottom = useKeyboardHeight(Platform.OS === 'android');
+  const paddingBottom = useKeyboardHeight(Platform.OS === 'android' && isWindow);
   return (
     <FullScreenPage>
       <SafeAreaView

@@ -62,7 +62,7 @@ export function ClipEditorPortalWebView({
 
   return (
     <View style={StyleSheet.absoluteFill} testID="clip-editor">
-      <PortalFrame>
+      <PortalFrame isWindow={false}>
         {/* The app's own way out, for a page that hangs or fails. */}
         <View style={styles.bar}>
           <PortalCloseButton
