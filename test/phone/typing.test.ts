@@ -87,3 +87,9 @@ it('the clip editor reaches down to the keyboard', async () => {
   const { y, height } = (await phone.find('clip-editor-webview')).boxInWindow;
   expect(y + height).toBe(phone.root.box.height);
 });
+
+it('VoiceOver, turned on during chat, finds the lines that are there', async () => {
+  const phone = await open([...chat('marlow'), say('marlow'), see('apples for sale')], { platform: 'ios' });
+  // For any other text, iOS has no element.
+  expect((await phone.find('chat-message')).props.accessible).toBe(true);
+});

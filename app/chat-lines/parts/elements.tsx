@@ -79,7 +79,8 @@ export function LineText({ onPress, onLongPress, ...props }: LineTextProps) {
       onLongPress={onLongPress && (() => onLongPress(ref))}
       // Without a role, React Native announces any pressable text as a link.
       accessibilityRole="text"
-      accessible={false}
+      // iOS reads only accessible texts. On Android, which reads all, each line would be a stop for a hardware keyboard.
+      accessible={Platform.OS === 'ios'}
       // iOS would darken each line at which a finger begins to scroll.
       suppressHighlighting
       maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
