@@ -93,3 +93,10 @@ it('VoiceOver, turned on during chat, finds the lines that are there', async () 
   // For any other text, iOS has no element.
   expect((await phone.find('chat-message')).props.accessible).toBe(true);
 });
+
+it('VoiceOver says the name of chat’s empty text field once', async () => {
+  const phone = await open([...chat('marlow'), find('composer-input')], { platform: 'ios' });
+  const { accessibilityLabel = '', placeholder } = (await phone.find('composer-input')).props;
+  // As a multiline field puts them together.
+  expect(`${accessibilityLabel} ${placeholder}`.trim()).toBe('Message');
+});

@@ -1,5 +1,13 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import { StyleSheet, Text, TextInput, type TextInputProps, type TextStyle, View } from 'react-native';
+import {
+  Platform,
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextInputProps,
+  type TextStyle,
+  View,
+} from 'react-native';
 import { createThemeStyles, MAX_FONT_SIZE_MULTIPLIER, useTextScale, useTheme } from '#app/components';
 import type { TextSelection } from './types';
 
@@ -111,7 +119,8 @@ export function AutocompleteTextInput({
         multiline
         value={value}
         placeholder={placeholder}
-        accessibilityLabel={placeholder}
+        // VoiceOver reads the placeholder of an empty field by itself, after the label.
+        accessibilityLabel={isEmpty && Platform.OS === 'ios' ? undefined : placeholder}
         // A multiline field would wrap its placeholder in a narrow column: the overlay shows it on one line.
         placeholderTextColor="transparent"
         selectionColor={theme.colors.fillBrand}
