@@ -62,3 +62,13 @@ it('shows no clock over a video that fills the screen', async () => {
   phone.call('RCTDeviceEventEmitter', 'emit', 'hardwareBackPress');
   await hides(false);
 });
+
+it('shortens a long channel name instead of pushing its badge under the buttons', async () => {
+  const phone = phones.boot({ token: 'me-token' });
+  phone.start('VexoraRNTheatre', { channelLogin: 'hex_and_honey' });
+  await phone.see('Subscribe');
+  await phone.settle();
+  const name = await phone.find('channel-metadata-name');
+  const badge = name.children.at(-1)?.box ?? name.box;
+  expect(badge.x + badge.width).toBeLessThanOrEqual(Math.ceil(name.box.width));
+});
