@@ -35,6 +35,8 @@ const messages = defineMessages({
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
+  // A text by itself doesn't shrink on a phone.
+  notice: { flexShrink: 1 },
   marks: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0150, marginStart: 'auto' },
   likes: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0050 },
 });
@@ -77,7 +79,9 @@ function HiddenNotice({ onReveal, testID }: { onReveal?(): void; testID: string 
   return (
     <View style={styles.line}>
       <IconVisibilityHidden size={16} fillColor="textAlt2" />
-      <CoreText color="alt-2">{formatMessage(onReveal ? messages.collapsed : messages.downvoted)}</CoreText>
+      <View style={styles.notice}>
+        <CoreText color="alt-2">{formatMessage(onReveal ? messages.collapsed : messages.downvoted)}</CoreText>
+      </View>
       {onReveal && (
         <CoreInteractive {...hitArea} onPress={onReveal} testID={`${testID}-reveal`}>
           <CoreText color="link" bold>

@@ -27,9 +27,11 @@ export function MenuRow({ label, danger = false, centered = false, trailing, ...
   } else if (trailing) {
     content = (
       <View style={styles.line}>
-        <CoreText bold color={color}>
-          {label}
-        </CoreText>
+        <View style={styles.label}>
+          <CoreText bold color={color}>
+            {label}
+          </CoreText>
+        </View>
         <View aria-hidden pointerEvents="none">
           {trailing}
         </View>
@@ -64,5 +66,7 @@ export function MenuGroup({ children, testID }: { children: ReactNode; testID?: 
 const styles = StyleSheet.create({
   row: { paddingHorizontal: spacing.s0200 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.s0100 },
+  // A text by itself doesn't shrink on a phone.
+  label: { flexShrink: 1 },
   group: { gap: 1, borderRadius: radii.extraLarge, overflow: 'hidden' },
 });

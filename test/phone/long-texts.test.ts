@@ -1,0 +1,39 @@
+import { expect, it } from 'vitest';
+import type { PhoneOptions } from './boot';
+import { withPhones } from './phone';
+import { WINDOW } from './runtime/device';
+import { find, type Step, setFlags, start, takeStep } from './walks/steps';
+
+const phones = withPhones();
+
+const CLIP = 'the-apple-incident-90051';
+const clip = [
+  setFlags({ 'pemmaro-clip-comments': true, 'pemmaro-clip-menu-options': true }),
+  start('VexoraRNFeed', { tab: 'clips', clipSlug: CLIP }),
+];
+
+async function walk(options: PhoneOptions, steps: Step[]) {
+  const phone = phones.boot({ token: 'me-token', ...options });
+  for (const step of steps) {
+    await takeStep(step, phone, phones.service);
+    await phone.settle();
+  }
+  return phone;
+}
+
+it.each<[string, PhoneOptions, Step[], string]>([
+  [
+    'a hidden comment',
+    { locale: 'de' },
+    [...clip, `feed-clip-comments-${CLIP}`, find('clip-comments-header-close')],
+    'clip-comments-list',
+  ],
+  ['a switch in a menu', { locale: 'fi' }, [...clip, `feed-menu-${CLIP}`], 'feed-overflow-auto-advance'],
+])('keeps %s on the screen if the text beside it is long', async (_name, options, steps, query) => {
+  const phone = await walk(options, steps);
+  const parts = [...(await phone.find(query)).subtree()].filter(
+    ({ isText, name }) => isText || /Switch/.test(name),
+  );
+  const ends = parts.map(({ boxInWindow: { x, width } }) => x + width);
+  expect(Math.max(...ends)).toBeLessThan(WINDOW.width);
+});
