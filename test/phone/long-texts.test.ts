@@ -37,3 +37,15 @@ it.each<[string, PhoneOptions, Step[], string]>([
   const ends = parts.map(({ boxInWindow: { x, width } }) => x + width);
   expect(Math.max(...ends)).toBeLessThan(WINDOW.width);
 });
+
+it('shows the names of reactions in full', async () => {
+  const control = `feed-clip-reactions-${CLIP}`;
+  const areLoaded: Step = async (phone) => {
+    const button = await phone.find(`${control}-button`);
+    await phone.until(() => expect(button.props.accessibilityState).toMatchObject({ disabled: false }));
+  };
+  const phone = await walk({ locale: 'de' }, [...clip, areLoaded, `${control}-button`]);
+  const like = await phone.find(`${control}-option-LIKE`);
+  const label = [...like.subtree()].find(({ isText }) => isText);
+  expect(label?.box.width).toBeLessThan(like.box.width);
+});
