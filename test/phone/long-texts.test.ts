@@ -49,3 +49,10 @@ it('shows the names of reactions in full', async () => {
   const label = [...like.subtree()].find(({ isText }) => isText);
   expect(label?.box.width).toBeLessThan(like.box.width);
 });
+
+it('moves buttons below a channel’s name rather than shortening that to a few letters', async () => {
+  const phone = await walk({ fontScale: 1.5 }, [start('VexoraRNTheatre', { channelLogin: 'kestrel' })]);
+  const name = await phone.find('channel-metadata-name');
+  const follow = await phone.find('Follow');
+  expect(follow.boxInWindow.y).toBeGreaterThan(name.boxInWindow.y + name.box.height);
+});
