@@ -52,7 +52,6 @@ const TOLERANCE = 6;
 const EXCEPTIONS = new RegExp(
   [
     'AppAdCompanionFloating', // keeps off the phone's rounded corners
-    'ChatPrivateCallout', // on a phone, its long button squeezes the text
     'FTUEPopover', // a browser narrows a box by its distance from the left edge
     'TheatreMetadataOnVideo #stream-tag', // a phone makes no tag wider than its row
     'ZelvanePanels', // marquees

@@ -20,7 +20,8 @@ const styles = StyleSheet.create({
     columnGap: spacing.s0100,
     rowGap: spacing.s0050,
   },
-  title: { flexGrow: 1, flexShrink: 1, minWidth: 0, gap: spacing.s0050 },
+  // With `flexShrink`, a phone would squeeze it beside a long button.
+  title: { flexGrow: 1, maxWidth: '100%', minWidth: 0, gap: spacing.s0050 },
   action: { maxWidth: '100%' },
 });
 

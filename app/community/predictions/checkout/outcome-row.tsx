@@ -31,7 +31,8 @@ const stylesOf = createThemeStyles(({ buttonMetrics, colors, radii }) =>
     row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s0100 },
     quick: {
       flexGrow: 1,
-      flexShrink: 1,
+      // With `flexShrink`, a phone would squeeze it beside the other button.
+      maxWidth: '100%',
       flexDirection: 'row',
       alignItems: 'center',
       gap: spacing.s0050,

@@ -62,7 +62,14 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
       justifyContent: 'flex-end',
       columnGap: spacing.s0100,
     },
-    title: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.s0075 },
+    title: {
+      flexGrow: 1,
+      // With `flexShrink`, a phone would squeeze it beside the votes.
+      maxWidth: '100%',
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: spacing.s0075,
+    },
     titleText: { flexShrink: 1 },
   }),
 );
