@@ -84,6 +84,8 @@ export function NativeWebView({ ref, ...props }: HostWebViewProps & { ref?: Ref<
       mediaPlaybackRequiresUserAction={trust === 'outside'}
       // By default, iOS turns long numbers into links that call them.
       dataDetectorTypes="none"
+      // Else each web view on iOS puts its first status bar back when the keyboard or an alert opens or closes.
+      autoManageStatusBarEnabled={false}
       originWhitelist={ALL_ORIGINS}
       onMessage={({ nativeEvent: { data, url } }) => props.onMessage?.({ data, url })}
       // Android says neither what caused a navigation nor whose it is. It asks about those of the page itself, and about links
