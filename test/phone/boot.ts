@@ -68,7 +68,7 @@ export function boot(origin: string, options: PhoneOptions) {
   const { uiManager, dom } = createFabric(device, screen);
   const linked: NativeModules = {
     NativeDOMCxx: dom,
-    ...createReactNativeModules(device, createWindows(device, screen), network.sizeOfImage),
+    ...createReactNativeModules(device, screen, createWindows(device, screen), network.sizeOfImage),
     ...network.modules,
     ...createWorkletModules(device, screen),
     ...createLibraryModules(device, options),

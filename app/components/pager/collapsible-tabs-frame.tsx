@@ -1,8 +1,9 @@
-import { type ReactNode, useState } from 'react';
+import { type ComponentProps, type ReactNode, useLayoutEffect, useReducer, useState } from 'react';
 import { Animated, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { Place, useReduceMotion } from '#app/platform';
 import { Tabs, type TabsProps } from '../controls';
 import { useTheme } from '../theme';
+import type { HeaderCollapse } from './header-collapse';
 import { HeaderScrollArea } from './header-scroll-area';
 import { expandOnFocusProps } from './header-scroll-props';
 import { TabPager } from './tab-pager';
@@ -31,6 +32,19 @@ export interface CollapsibleTabsFrameProps extends Pick<TabsProps, 'tabs' | 'act
   /** Content that fades in behind `topOverlay` as the header collapses. */
   topOverlayCollapsedContent?: ReactNode;
   testID: string;
+}
+
+/**
+ * The layer with the header and the tabs. The native driver moves it without a render, but a phone looks for a press where
+ * the layer was last rendered. So it renders again wherever it comes to rest.
+ */
+function PinnedLayer({
+  collapse,
+  ...props
+}: ComponentProps<typeof Animated.View> & { collapse: HeaderCollapse }) {
+  const [, renderAgain] = useReducer((count: number) => count + 1, 0);
+  useLayoutEffect(() => collapse.onRest(renderAgain), [collapse]);
+  return <Animated.View {...props} />;
 }
 
 /** A page of swipeable tabs under one collapsing header. Each panel joins in with `useTabsPanelScroll`. */
@@ -92,7 +106,8 @@ export function CollapsibleTabsFrame({
           {topOverlay}
         </View>
       )}
-      <Animated.View
+      <PinnedLayer
+        collapse={context.collapse}
         style={[
           styles.layer,
           { top, backgroundColor: colors.backgroundBody },
@@ -125,7 +140,7 @@ export function CollapsibleTabsFrame({
             {subHeader}
           </View>
         </HeaderScrollArea>
-      </Animated.View>
+      </PinnedLayer>
       <TabsHeaderProvider value={context}>
         {state.insetTop > 0 && (
           <View style={[styles.panels, { marginHorizontal: sideInset }]}>

@@ -24,6 +24,7 @@ export function createHeaderCollapse(onCollapsedChange: (collapsed: boolean) => 
   const scrollers = createPanelScrollers();
   const panels = new Map<number, { offset: number; scrollY: Animated.Value }>();
   const animatedAnchor = { offset: new Animated.Value(0), amount: new Animated.Value(0) };
+  const restListeners = new Set<() => void>();
   let anchor: Anchor = { offset: 0, amount: 0 };
   let activeIndex = 0;
   let distance = 0;
@@ -70,7 +71,20 @@ export function createHeaderCollapse(onCollapsedChange: (collapsed: boolean) => 
     if (offset <= distance + TOLERANCE && offset !== amount) movePanel(index, amount);
   }
 
+  function tellRest(): void {
+    for (const listener of restListeners) listener();
+  }
+
   return {
+    /** Calls back when the app has moved the header. Returns a function that stops it. */
+    onRest(listener: () => void): () => void {
+      restListeners.add(listener);
+      return () => void restListeners.delete(listener);
+    },
+
+    /** Call when the header rests after a scroll that no finger made on a panel. */
+    tellRest,
+
     /** The value that a panel's scroll events drive on the UI thread. */
     scrollValueOf: (index: number) => panelAt(index).scrollY,
 
@@ -100,6 +114,7 @@ export function createHeaderCollapse(onCollapsedChange: (collapsed: boolean) => 
         setAnchor({ offset: panelAt(activeIndex).offset, amount });
       }
       publish();
+      tellRest();
     },
 
     /** Prepares a panel that a swipe is about to reveal. */

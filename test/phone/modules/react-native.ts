@@ -1,6 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { constants, type Device, type NativeModule, type NativeModules } from '../runtime/device';
 import { FRAME_MS } from '../runtime/event-loop';
+import type { Screen } from '../views/screen';
 
 interface ReportedException {
   message: string;
@@ -13,13 +14,38 @@ interface AnimationConfig {
   toValue?: number;
 }
 
+/** The part of a view's event that a value follows. */
+interface EventMapping {
+  nativeEventPath: string[];
+  animatedValueTag: number;
+}
+
 /** How long a spring or a decay takes here. */
 const PHYSICS_FRAMES = 12;
 
-/** `Animated` with the native driver. Nothing moves, but every animation ends on time. */
-function createAnimatedModule({ loop }: Device): NativeModule {
+/**
+ * `Animated` with the native driver. Nothing moves, but every animation ends on time. The script learns the values that
+ * follow a scroll, and renders what they move again only after a scroll by the viewer.
+ */
+function createAnimatedModule({ loop, emit }: Device, screen: Screen): NativeModule {
   const timers = new Map<number, number>();
+  const followers = new Map<number, EventMapping>();
+  screen.onEvent((view, event, payload) => {
+    const follower = followers.get(view.tag);
+    if (follower && event === 'topScroll') {
+      const value = follower.nativeEventPath.reduce<unknown>(
+        (part, key) => Reflect.get(part as object, key),
+        payload,
+      );
+      loop.later(() => emit('onAnimatedValueUpdate', { tag: follower.animatedValueTag, value }));
+    }
+    if (follower && event === 'topScrollEndDrag')
+      loop.later(() => emit('onUserDrivenAnimationEnded', { tags: [view.tag] }));
+  });
   return {
+    addAnimatedEventToView: (tag: number, _event: string, mapping: EventMapping) =>
+      followers.set(tag, mapping),
+    removeAnimatedEventFromView: (tag: number) => followers.delete(tag),
     startAnimatingNode(id: number, _node: number, config: AnimationConfig, done: (result: object) => void) {
       const { frames, iterations = 1, toValue } = config;
       if (iterations < 0) return;
@@ -58,6 +84,7 @@ const SHARE_MS = 500;
 /** The native modules of React Native itself, apart from the network's. `present` opens a screen of iOS. */
 export function createReactNativeModules(
   device: Device,
+  screen: Screen,
   present: (name: string) => () => void,
   sizeOfImage: (address: string) => Promise<[width: number, height: number]>,
 ): NativeModules {
@@ -72,7 +99,7 @@ export function createReactNativeModules(
   const byPlatform: Record<Device['platform'], NativeModules> = {
     android: {
       PlatformConstants: constants({ Version: 34, Release: '14', Manufacturer: 'Maker', Model: 'Model' }),
-      NativeAnimatedModule: createAnimatedModule(device),
+      NativeAnimatedModule: createAnimatedModule(device, screen),
       AccessibilityInfo: {
         isTouchExplorationEnabled: answering(false),
         isReduceMotionEnabled: answering(false),
@@ -87,7 +114,7 @@ export function createReactNativeModules(
     },
     ios: {
       PlatformConstants: constants({ osVersion: '18.0', systemName: 'iOS', interfaceIdiom: 'phone' }),
-      NativeAnimatedTurboModule: createAnimatedModule(device),
+      NativeAnimatedTurboModule: createAnimatedModule(device, screen),
       AccessibilityManager: {
         getCurrentVoiceOverState: answering(false),
         getCurrentReduceMotionState: answering(false),

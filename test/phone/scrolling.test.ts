@@ -1,0 +1,26 @@
+import { expect, it } from 'vitest';
+import { withPhones } from './phone';
+
+const phones = withPhones();
+
+it.each(['android', 'ios'] as const)(
+  '%s: a profile’s header is rendered where it has come to rest, since a press is looked for there',
+  async (platform) => {
+    const phone = phones.boot({ platform, token: 'me-token' });
+    phone.start('VexoraRNChannelProfile', { login: 'orla' });
+    await phone.find('channel-profile-home-clip_shelf');
+    const layer = await phone.find('channel-profile-pinned');
+    const { height } = (await phone.find('channel-profile-header')).box;
+    const rests = (translateY: number) =>
+      phone.until(() => expect(layer.props.transform).toEqual([{ translateY }]));
+
+    await phone.scroll('channel-profile-home', 2 * height);
+    await rests(-height);
+    await phone.tap('channel-profile-tabs-videos');
+    await phone.find('channel-profile-videos');
+    await phone.settle();
+    await rests(-height);
+    await phone.drag('channel-profile-header', height);
+    await rests(0);
+  },
+);
