@@ -70,10 +70,12 @@ export async function drag(screen: Screen, view: NativeView, distance: number): 
 
 /** Moves the content of a scroll view up by `distance` points, as a finger would. */
 export async function scroll(screen: Screen, list: NativeView, distance: number): Promise<void> {
+  list.isDragged = true;
   screen.dispatch(list, 'topScrollBeginDrag', scrollEventOf(list));
   for (let step = 1; step <= DRAG_STEPS; step++) {
     screen.command(list, 'scrollTo', [0, list.scrollOffset.y + distance / DRAG_STEPS]);
     await sleep(FRAME_MS);
   }
+  list.isDragged = false;
   screen.dispatch(list, 'topScrollEndDrag', scrollEventOf(list));
 }

@@ -113,6 +113,7 @@ function createPhone(origin: string, options: PhoneOptions) {
     /** Scrolls a list with a finger. */
     scroll: async (query: string, distance: number) => scroll(screen, await find(query), distance),
     onCommit: screen.onCommit,
+    onEvent: screen.onEvent,
     /** Sends a native view's event, such as `topMessage`. */
     emit: (view: NativeView, event: string, payload: object) => screen.dispatch(view, event, payload),
     setScreenReader: (isOn: boolean) => device.emit(SCREEN_READER_EVENTS[device.platform], isOn),

@@ -46,6 +46,8 @@ export class NativeView {
   scrollOffset: Point = { x: 0, y: 0 };
   /** Whether iOS has refused to open this window. */
   isRefused = false;
+  /** Whether a finger is scrolling the view. */
+  isDragged = false;
   /** The commands that the view has received, each with its arguments. */
   readonly commands: [name: string, ...args: unknown[]][] = [];
 
