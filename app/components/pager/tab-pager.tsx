@@ -110,6 +110,8 @@ export function TabPager(props: TabPagerProps) {
       scrollEnabled={pageCount > 1 && !props.isLocked}
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={16}
+      // Each page decides what a tap does while the keyboard is open.
+      keyboardShouldPersistTaps="always"
       onScroll={onScroll}
       onScrollBeginDrag={scroll.endMove}
       onLayout={({ nativeEvent }) => {
