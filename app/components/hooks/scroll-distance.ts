@@ -1,4 +1,4 @@
-import { type NativeScrollEvent, Platform } from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, Platform } from 'react-native';
 import { clamp, isRightToLeft } from '#app/platform';
 
 /** How far a horizontal scroll view has scrolled from its start edge, in either layout direction. */
@@ -18,3 +18,17 @@ export function offsetOfLeft(left: number, maxOffset: number): number {
   const offset = clamp(left, 0, Math.max(0, maxOffset));
   return isRightToLeft() && Platform.OS === 'web' ? offset - Math.max(0, maxOffset) : offset;
 }
+
+/**
+ * The props with which a scroll view calls back at most every `throttle` milliseconds, and where it has come to rest: a
+ * phone leaves out every scroll event that comes sooner, also the last one.
+ */
+export const throttledScroll = (
+  onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void,
+  throttle: number,
+) => ({
+  onScroll,
+  onScrollEndDrag: onScroll,
+  onMomentumScrollEnd: onScroll,
+  scrollEventThrottle: throttle,
+});

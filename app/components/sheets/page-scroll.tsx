@@ -1,6 +1,7 @@
 import { type ReactNode, type RefObject, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { throttledScroll } from '../hooks';
 import { spacing } from '../theme';
 
 interface SheetPageScrollProps {
@@ -25,10 +26,9 @@ export function SheetPageScroll({ offsetRef, children }: SheetPageScrollProps) {
           scroll.current?.scrollTo({ y: offsetToRestore.current, animated: false });
         offsetToRestore.current = 0;
       }}
-      onScroll={({ nativeEvent }) => {
+      {...throttledScroll(({ nativeEvent }) => {
         if (offsetRef) offsetRef.current = nativeEvent.contentOffset.y;
-      }}
-      scrollEventThrottle={50}
+      }, 50)}
       keyboardShouldPersistTaps="handled"
       style={styles.scroll}
       contentContainerStyle={[styles.content, { paddingBottom: Math.max(bottom, spacing.s0200) }]}

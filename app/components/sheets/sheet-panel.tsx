@@ -1,8 +1,6 @@
 import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import {
   type LayoutChangeEvent,
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
   Platform,
   ScrollView,
   StyleSheet,
@@ -15,7 +13,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isRightToLeft, keyboard, noop, useReduceMotion } from '#app/platform';
 import { rememberFocus, usePagesFocus } from '../core';
-import { useKeyboardHeight } from '../hooks';
+import { throttledScroll, useKeyboardHeight } from '../hooks';
 import { Backdrop } from '../overlays/backdrop';
 import { ScreenReaderClose } from '../overlays/screen-reader-close';
 import { borderWidth, createThemeStyles, radii, spacing, useTheme } from '../theme';
@@ -98,8 +96,7 @@ function useBodyScroll() {
       if (height < viewport) showFocusedField(ref.current, height);
     },
     onContentSizeChange: (_width: number, height: number) => setContent(height),
-    onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) =>
-      setScrolled(event.nativeEvent.contentOffset.y > 1),
+    ...throttledScroll(({ nativeEvent }) => setScrolled(nativeEvent.contentOffset.y > 1), 50),
   };
 }
 
@@ -249,7 +246,6 @@ export function SheetPanel(props: SheetPanelProps) {
                 <ScrollView
                   {...scroll}
                   scrollEnabled={overflows}
-                  scrollEventThrottle={50}
                   keyboardShouldPersistTaps="handled"
                   style={styles.body}
                   contentContainerStyle={[styles.content, { paddingBottom: bodyEnd }]}

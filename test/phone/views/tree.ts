@@ -48,6 +48,8 @@ export class NativeView {
   isRefused = false;
   /** Whether a finger is scrolling the view. */
   isDragged = false;
+  /** When the view last reported where it is. */
+  scrolledAt = 0;
   /** The commands that the view has received, each with its arguments. */
   readonly commands: [name: string, ...args: unknown[]][] = [];
 

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import { createThemeStyles, FADE_OUT, GradientScrim, useTheme } from '#app/components';
+import { createThemeStyles, FADE_OUT, GradientScrim, throttledScroll, useTheme } from '#app/components';
 import { useLatestRef } from '#app/platform';
 import { useCrashAnimationTrail } from '#app/telemetry';
 import {
@@ -128,8 +128,7 @@ function FullCard({
           follow({ content: height });
         }}
         onLayout={({ nativeEvent }) => follow({ room: nativeEvent.layout.height })}
-        onScroll={({ nativeEvent }) => follow({ offset: nativeEvent.contentOffset.y })}
-        scrollEventThrottle={100}
+        {...throttledScroll(({ nativeEvent }) => follow({ offset: nativeEvent.contentOffset.y }), 100)}
         testID={`${TEST_ID}-body-scroll`}
       >
         <TapArea

@@ -5,7 +5,7 @@ import { getDefaultHeaderTitle } from '#app/community/channel-points';
 import { TrayCommunityGoalsSection } from '#app/community/channel-points/goals';
 import { MilestonesFooterSection } from '#app/community/channel-points/milestones';
 import { TrayPredictionsSection } from '#app/community/predictions/tray';
-import { CoreText, defineMessages, spacing } from '#app/components';
+import { CoreText, defineMessages, spacing, throttledScroll } from '#app/components';
 import { newUUIDv4 } from '#app/platform';
 import { useChannel, useSetChannelState } from '#app/theatre-session';
 import { useChatInputData } from '../../input-data';
@@ -63,7 +63,7 @@ export function PointsTrayContent() {
         containerProps.onLayout(event);
         setWidth(event.nativeEvent.layout.width);
       }}
-      scrollEventThrottle={100}
+      {...throttledScroll(containerProps.onScroll, 100)}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       testID="channel-points-tray-list"
