@@ -35,6 +35,8 @@ export const SCREENS: readonly ScreenEntry[] = [
     exit: HOST_THEATRE_EXIT,
     // The theatre brings its own backdrop, which fades as it slides down.
     contentStyle: { backgroundColor: 'transparent' },
+    // From iOS 26 on, a swipe anywhere on the screen would leave it, also one between the cards over chat.
+    fullScreenGestureEnabled: false,
   }),
   screen('ModView', async () => (await import('#app/screens/mod-view')).ModViewScreen, {
     exit: HOST_MOD_VIEW_EXIT,
