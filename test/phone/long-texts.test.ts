@@ -56,3 +56,13 @@ it('moves buttons below a channel’s name rather than shortening that to a few 
   const follow = await phone.find('Follow');
   expect(follow.boxInWindow.y).toBeGreaterThan(name.boxInWindow.y + name.box.height);
 });
+
+it('leaves the text of a comment in its place beside an emote', async () => {
+  const phone = await walk({}, [...clip, `feed-clip-comments-${CLIP}`]);
+  const baselineOf = async (query: string) => {
+    const { paragraph } = await phone.find(query);
+    return paragraph?.layOut(paragraph.room).lines[0]?.baseline;
+  };
+  const plain = await baselineOf('It was a pear. Edit: it was an apple');
+  expect(await baselineOf('Who put the apple there? ')).toBe(plain);
+});
