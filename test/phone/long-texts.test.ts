@@ -29,6 +29,12 @@ it.each<[string, PhoneOptions, Step[], string]>([
     'clip-comments-list',
   ],
   ['a switch in a menu', { locale: 'fi' }, [...clip, `feed-menu-${CLIP}`], 'feed-overflow-auto-advance'],
+  [
+    'a checkbox',
+    { bundle: 'stage', fontScale: 1.5 },
+    [start('Specimen', { file: 'controls.tsx', name: 'CheckBox' })],
+    'specimen-CheckBox',
+  ],
 ])('keeps %s on the screen if the text beside it is long', async (_name, options, steps, query) => {
   const phone = await walk(options, steps);
   const parts = [...(await phone.find(query)).subtree()].filter(

@@ -9,6 +9,8 @@ const HIT_SLOP = hitSlopFor(SIZE, SIZE);
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
+  // A text by itself doesn't shrink on a phone.
+  label: { flexShrink: 1 },
   disabled: { opacity: 0.5 },
   box: {
     width: SIZE,
@@ -53,7 +55,11 @@ export function CheckBox({
       <View style={[styles.box, { borderColor: color, backgroundColor: checked ? color : undefined }]}>
         {checked && <IconCheck size={16} fillColor="textInverse" />}
       </View>
-      {label !== undefined && <CoreText>{label}</CoreText>}
+      {label !== undefined && (
+        <View style={styles.label}>
+          <CoreText>{label}</CoreText>
+        </View>
+      )}
     </CoreInteractive>
   );
 }

@@ -107,6 +107,7 @@ function TabRow(props: Partial<Parameters<typeof Tabs>[0]>) {
 
 export default {
   Controls: () => <Choices />,
+  CheckBox: () => <CheckBox checked label="Share what moderators note about viewers with other channels" />,
   Range: () => <Sliders />,
   Tabs: () => (
     <>
