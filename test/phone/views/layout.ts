@@ -1,5 +1,6 @@
 import Yoga, { Direction, Edge, Errata, Gutter, MeasureMode, type Node } from 'yoga-layout';
 import { type Device, WINDOW } from '../runtime/device';
+import { insetsEventOf } from './behaviours';
 import { EDGES } from './edges';
 import { inlineViewsOf } from './runs';
 import { createParagraph } from './text';
@@ -56,7 +57,9 @@ for (const side of ['Top', 'Bottom', 'Left', 'Right', 'Start', 'End'] as const) 
 }
 
 /** Keeps a safe area's content off the screen's edges, by padding or by margins. */
-function addInsets(node: Node, { props }: NativeView, { insets }: Device): void {
+function addInsets(node: Node, view: NativeView, device: Device): void {
+  const { props } = view;
+  const { insets } = insetsEventOf(view, device);
   const kind = props.mode === 'margin' ? 'margin' : 'padding';
   for (const [edge, mode] of Object.entries(props.edges ?? {})) {
     const side = `${edge.charAt(0).toUpperCase()}${edge.slice(1)}`;
