@@ -2,6 +2,7 @@ import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
+  Platform,
   ScrollView,
   StyleSheet,
   View,
@@ -41,14 +42,15 @@ export function createPagerScroll(
 ) {
   let first = -1;
   let last = -1;
-  let offset = 0;
+  /** How far the pager has scrolled from its first page. */
+  let distance = 0;
   /** The target of a programmatic scroll; pages passed on the way aren't selected. */
   let target: number | null = null;
   return {
-    /** Returns whether the pager has to scroll. */
-    moveTo(page: number, x: number): boolean {
+    /** Returns whether the pager has to scroll to a page that begins at `start`, counted from the first one. */
+    moveTo(page: number, start: number): boolean {
       // A scroll that was just asked for may not have moved the pager yet.
-      const isThere = target === null && Math.abs(offset - x) <= SETTLE_PX;
+      const isThere = target === null && Math.abs(distance - start) <= SETTLE_PX;
       target = isThere ? null : page;
       return !isThere;
     },
@@ -58,8 +60,8 @@ export function createPagerScroll(
     },
     onScroll(x: number, width: number): void {
       if (width <= 0) return;
-      offset = x;
       const { activePage, pageCount, onPageSettled, onVisiblePagesChange, onSwipe } = read();
+      distance = offsetFromStart(x, width, pageCount);
       const seen = visibleLogicalPageRange(x, width, pageCount, 0);
       if (seen.first !== first || seen.last !== last) {
         ({ first, last } = seen);
@@ -84,17 +86,25 @@ export function TabPager(props: TabPagerProps) {
   const [scroll] = useState(() => createPagerScroll(() => latest.current));
   const lastPage = useRef(activePage);
 
+  const start = activePage * width;
+
   useLayoutEffect(() => {
     if (width === 0) return;
     const isChosen = lastPage.current !== activePage;
     lastPage.current = activePage;
     // After a rotation the page width changes: jump without animation.
-    const x = offsetFromStart(activePage * width, width, pageCount);
     const view = scrollView.current;
-    if (!view || !scroll.moveTo(activePage, x)) return;
+    if (!view || !scroll.moveTo(activePage, start)) return;
+    const x = offsetFromStart(start, width, pageCount);
     view.scrollTo({ x, animated: isChosen && (latest.current.isAnimated ?? true) });
     return ensureArrival(view, x, scroll.endMove);
-  }, [activePage, width, pageCount, scroll, latest]);
+  }, [activePage, start, width, pageCount, scroll, latest]);
+
+  /** Android runs a command before the layout of the same render, so pages that have just got their width can't move yet. */
+  const jumpAgain = () => {
+    if (width === 0 || !scroll.moveTo(activePage, start)) return;
+    scrollView.current?.scrollTo({ x: offsetFromStart(start, width, pageCount), animated: false });
+  };
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { x } = nativeEvent.contentOffset;
@@ -114,6 +124,7 @@ export function TabPager(props: TabPagerProps) {
       keyboardShouldPersistTaps="always"
       onScroll={onScroll}
       onScrollBeginDrag={scroll.endMove}
+      onContentSizeChange={Platform.OS === 'android' ? jumpAgain : undefined}
       onLayout={({ nativeEvent }) => {
         const { width, height } = nativeEvent.layout;
         // A hidden screen measures zero.
