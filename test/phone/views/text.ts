@@ -26,7 +26,7 @@ export interface Paragraph {
   layOut(room: number): TextLayout;
 }
 
-const RIGHT_TO_LEFT = /^[^\p{L}]*[\p{Script=Arabic}\p{Script=Hebrew}]/u;
+const RIGHT_TO_LEFT = /^[^\p{L}\u200e]*[\p{Script=Arabic}\p{Script=Hebrew}\u200f]/u;
 
 /** How a text is aligned, and how many lines it may have. */
 function styleOf(view: NativeView, runs: Run[], { isRightToLeft }: Device) {
@@ -70,7 +70,8 @@ function breakLines(runs: Run[], inlineSizes: Size[], style: ReturnType<typeof s
     builder.pop();
   }
   const paragraph = builder.build();
-  paragraph.layout(room);
+  // In endless room, lines at its right end have no place.
+  paragraph.layout(Math.min(room, 10_000));
   const broken = {
     lines: paragraph.getLineMetrics(),
     isTruncated: paragraph.didExceedMaxLines(),
