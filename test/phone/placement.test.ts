@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { withPhones } from './phone';
+import { takeStep, withControls } from './walks/steps';
 
 const PAGES = {
   following: 'following-list',
@@ -18,5 +19,19 @@ describe.each(['android', 'ios'] as const)('%s', (platform) => {
       await phone.until(() => expect(view.boxInWindow.x, tab).toBe(0));
       phone.stop();
     }
+  });
+
+  it('keeps the metadata off the edges of a landscape screen, and in line with a video beside chat', async () => {
+    const phone = phones.boot({ platform, token: 'me-token', isLandscape: true });
+    phone.start('VexoraRNTheatre', { channelLogin: 'orla' });
+    const seesMargins = (margin: number) =>
+      phone.until(() => {
+        const [band] = phone.findAll('theatre-fullbleed-metadata-band');
+        const { x = 0, width = 0 } = band?.children[0]?.box ?? {};
+        expect([x, Math.round((band?.box.width ?? 0) - x - width)]).toEqual([margin, margin]);
+      });
+    await seesMargins(0);
+    await takeStep(withControls('player-controls-chat-mode'), phone, phones.service);
+    await seesMargins(47);
   });
 });

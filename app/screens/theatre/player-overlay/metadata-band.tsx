@@ -52,10 +52,13 @@ export function FullBleedMetadataBand({
   const isPresent = useHasLandscapeMetadataBand(stageMode, shouldHideMetadata);
   useRefreshWhenPresent(isPresent);
   if (!isPresent || !metadata) return null;
+  // There the stage keeps the video, and all that lies on it, off the screen's edges.
+  const isBesideChat = stageMode === 'landscape-column-chat';
   return (
     <View
       style={{
-        paddingLeft: insets.left,
+        paddingLeft: isBesideChat ? 0 : insets.left,
+        paddingRight: isBesideChat ? 0 : insets.right,
         paddingBottom: insets.bottom,
         backgroundColor: colors.backgroundElevation1,
       }}
