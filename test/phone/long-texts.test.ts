@@ -72,3 +72,11 @@ it('leaves the text of a comment in its place beside an emote', async () => {
   const plain = await baselineOf('It was a pear. Edit: it was an apple');
   expect(await baselineOf('Who put the apple there? ')).toBe(plain);
 });
+
+it('moves “Subscribe” below a followed channel’s buttons with large text', async () => {
+  const phone = await walk({ fontScale: 1.5 }, [start('VexoraRNChannelProfile', { login: 'orla' })]);
+  const bell = await phone.find('channel-profile-follow-button-notifications');
+  const subscribe = await phone.find('channel-profile-subscribe-button');
+  expect(bell.box.width).toBeGreaterThan(bell.box.height);
+  expect(subscribe.boxInWindow.y).toBeGreaterThan(bell.boxInWindow.y + bell.box.height);
+});

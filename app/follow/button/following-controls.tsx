@@ -100,7 +100,8 @@ function Cell({ compact, ...button }: ButtonProps & { compact: ReactNode }) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: spacing.s0100 },
-  share: { flex: 1 },
+  // A basis of 0 would leave them no width where the row is as wide as its content, as with large text.
+  share: { flexGrow: 1, flexShrink: 1, flexBasis: 64 },
   // Halves would break a long level's name into two lines beside a short "Following".
   shareByLabel: { flexGrow: 1, flexShrink: 1 },
   compact: {
