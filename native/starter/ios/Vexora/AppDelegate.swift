@@ -59,6 +59,8 @@ class SurfaceViewController: UIViewController {
 
   /// React Native ignores a change between light and dark that comes in the background, and asks no more.
   @objc private func reportStyle() {
+    // A surface that isn't on the screen, such as one of another tab, can still have the former style.
+    guard view.window != nil else { return }
     NotificationCenter.default.post(
       name: Notification.Name("RCTUserInterfaceStyleDidChangeNotification"), object: surface,
       userInfo: ["traitCollection": traitCollection])
