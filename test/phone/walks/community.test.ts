@@ -1,5 +1,17 @@
 import { describeWalks } from './describe-walks';
-import { chat, control, find, hear, listensTo, see, setFlags, theatre, type, withControls } from './steps';
+import {
+  chat,
+  control,
+  find,
+  hear,
+  listensTo,
+  see,
+  setFlags,
+  start,
+  theatre,
+  type,
+  withControls,
+} from './steps';
 
 describeWalks({
   'points tray': [
@@ -10,6 +22,14 @@ describeWalks({
     find('tray-prediction'),
     'community-goal-900-night',
     find('community-goal-contribute-max'),
+  ],
+  "points tray in a profile's chat": [
+    control('weekly-visit', { channel: 'orla' }),
+    start('VexoraRNChannelProfile', { login: 'orla', tab: 'chat' }),
+    find('chat-connected-line'),
+    'chat-tray-button-points',
+    'reward-center-ftue-get-started',
+    find('viewer-milestones-footer-carousel-dots'),
   ],
   reward: [
     ...chat('orla'),

@@ -30,6 +30,7 @@ export function FooterCarousel({ children, testID }: { children: ReactNode; test
       <ScrollView
         ref={scroller}
         horizontal
+        nestedScrollEnabled
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={50}
