@@ -85,6 +85,7 @@ export function TabPager(props: TabPagerProps) {
   const latest = useLatestRef({ ...props, pageCount });
   const [scroll] = useState(() => createPagerScroll(() => latest.current));
   const lastPage = useRef(activePage);
+  const contentWidth = useRef(0);
 
   const start = activePage * width;
 
@@ -101,7 +102,10 @@ export function TabPager(props: TabPagerProps) {
   }, [activePage, start, width, pageCount, scroll, latest]);
 
   /** Android runs a command before the layout of the same render, so pages that have just got their width can't move yet. */
-  const jumpAgain = () => {
+  const jumpAgain = (newContentWidth: number) => {
+    // The keyboard changes only the height. A jump would end a swipe that has begun meanwhile.
+    if (newContentWidth === contentWidth.current) return;
+    contentWidth.current = newContentWidth;
     if (width === 0 || !scroll.moveTo(activePage, start)) return;
     scrollView.current?.scrollTo({ x: offsetFromStart(start, width, pageCount), animated: false });
   };
