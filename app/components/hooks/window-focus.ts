@@ -26,6 +26,8 @@ export function useWhenWindowHasFocus(): (action: () => void) => void {
       }),
     ];
     return () => {
+      // While hidden, it would miss the return of the focus.
+      hasFocus.current = true;
       waiting.current = noop;
       for (const subscription of subscriptions) subscription.remove();
     };
