@@ -26,7 +26,7 @@ it.each([
   },
 );
 
-it('sends from a profile’s Chat tab with one tap, though a list keeps the first one for the keyboard', async () => {
+it('sends from a profile’s Chat tab and leaves it with one tap each, though a list keeps the first one for the keyboard', async () => {
   const phone = phones.boot({ token: 'ada-token' });
   phone.start('VexoraRNChannelProfile', { login: 'orla' });
   await phone.tap('channel-profile-tabs-chat');
@@ -34,6 +34,9 @@ it('sends from a profile’s Chat tab with one tap, though a list keeps the firs
   await phone.type('composer-input', 'sent from a profile');
   await phone.tap('composer-send');
   await phone.see('Ada: sent from a profile');
+  await phone.type('composer-input', 'and away');
+  await phone.tap('channel-profile-tabs-videos');
+  await phone.find('channel-profile-videos');
 });
 
 // Locales that the bundled data doesn't list: an alias, scripts, regions, and a language without any data.

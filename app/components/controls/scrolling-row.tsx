@@ -28,6 +28,7 @@ export function ScrollingRow({ centerOn, children }: ScrollingRowProps) {
       ref={scrollView}
       horizontal
       nestedScrollEnabled
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onContentSizeChange={setContentWidth}
