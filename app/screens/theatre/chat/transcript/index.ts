@@ -3,4 +3,5 @@ export { useTranscriptHold } from './hold';
 export { rememberPause } from './remember-pause';
 export type { RenderLine } from './row';
 export { createScrollTracker } from './scroll-tracker';
+export { useRowPresses } from './use-row-presses';
 export type { ReportPause } from './use-stick-to-bottom';

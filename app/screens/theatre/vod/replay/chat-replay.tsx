@@ -6,7 +6,7 @@ import { useStore } from 'zustand';
 import { CoreInteractive, CoreText, lazyComponent, spacing, ThemeRegion } from '#app/components';
 import { useBlockedUsers } from '#app/graphql/viewer';
 import { clock, usePlatform, useScreenReaderEnabled } from '#app/platform';
-import { createScrollTracker } from '../../chat/transcript';
+import { createScrollTracker, useRowPresses } from '../../chat/transcript';
 import { usePillStyle } from '../../dvr/bar';
 import type { ReplayLine } from '../data';
 import { ReplayLineRow } from './line-row';
@@ -62,6 +62,11 @@ function ReplayList({ replay, onOverflow }: { replay: Replay; onOverflow(line: R
   const list = useRef<LegendListRef>(null);
   const [tracker] = useState(createScrollTracker);
   const isScreenReaderOn = useScreenReaderEnabled();
+  const presses = useRowPresses(list, {
+    onScrollBeginDrag: () => tracker.setDragging(true),
+    onScrollEndDrag: () => tracker.setDragging(false),
+    onMomentumScrollEnd: () => tracker.setCoasting(false),
+  });
 
   useLayoutEffect(() => {
     if (isPaused) return;
@@ -114,10 +119,8 @@ function ReplayList({ replay, onOverflow }: { replay: Replay; onOverflow(line: R
         maintainScrollAtEndThreshold={Number.MAX_SAFE_INTEGER}
         showsVerticalScrollIndicator={false}
         onScroll={onScroll}
-        onScrollBeginDrag={() => tracker.setDragging(true)}
-        onScrollEndDrag={() => tracker.setDragging(false)}
+        {...presses}
         onMomentumScrollBegin={() => tracker.setCoasting(true)}
-        onMomentumScrollEnd={() => tracker.setCoasting(false)}
       />
       {isPaused && (
         <CoreInteractive
