@@ -24,11 +24,11 @@ const WAIT_FOR_SETTLED = `{
 }`;
 
 /**
- * Actions wait until a closing sheet has gone. By itself the browser driver tries again at once, and each time scrolls the
- * element to another place, which can take a pager to the next tab.
+ * Actions wait until a closing sheet has gone, and until a pager has arrived at its tab. By itself the browser driver tries
+ * again at once, and each time scrolls the element to another place, which can take a pager to the next tab.
  */
-const waitForClosingSheet = (page: Page) =>
-  page.addLocatorHandler(page.locator('[data-closing]').first(), async () => {});
+const waitForMoves = (page: Page) =>
+  page.addLocatorHandler(page.locator('[data-closing], [data-moving]').first(), async () => {});
 
 let shared: Service | undefined;
 
@@ -75,7 +75,7 @@ export function withApp(folder?: string) {
       page.on('pageerror', (error) => thrown.push(error.stack || String(error)));
       await page.addInitScript(DRAW_EARLY);
       await page.addInitScript(WAIT_FOR_SETTLED);
-      await waitForClosingSheet(page);
+      await waitForMoves(page);
       await page.goto(origin + path);
       return page;
     };

@@ -15,6 +15,13 @@ export function ensureArrival(view: ScrollView, x: number, onArrive: () => void)
   const element = view as unknown as HTMLElement;
   let distance = Number.POSITIVE_INFINITY;
   let stillFrames = 0;
+  // The tests wait until a pager has arrived.
+  element.dataset.moving = 'true';
+
+  function end(): void {
+    delete element.dataset.moving;
+    cancelAnimationFrame(frame);
+  }
 
   function check(): void {
     const before = distance;
@@ -23,6 +30,7 @@ export function ensureArrival(view: ScrollView, x: number, onArrive: () => void)
     const isThere = distance < 1;
     // A hidden pager never gets there.
     if (stillFrames === (isThere ? STILL_FRAMES : 2 * STILL_FRAMES)) {
+      end();
       onArrive();
       return;
     }
@@ -32,5 +40,5 @@ export function ensureArrival(view: ScrollView, x: number, onArrive: () => void)
   }
 
   let frame = requestAnimationFrame(check);
-  return () => cancelAnimationFrame(frame);
+  return end;
 }
