@@ -21,8 +21,9 @@ function spanOf({ isView, text, family, fontSize, letterSpacing, ...run }: Run, 
 /** A text's lines. Each begins with a strut, which puts the baseline where the phone has it. */
 function linesOf({ paragraph, props, box, isTextInput }: NativeView): string {
   if (!paragraph) return '';
-  const { x, runs, inlineSizes, room } = paragraph;
+  const { x, runs, inlineSizes, room, startsRight } = paragraph;
   const { lines, isTruncated, height } = paragraph.layOut(room);
+  const direction = startsRight ? 'rtl' : 'ltr';
   const y = isTextInput && !props.multiline ? (box.height - height) / 2 : paragraph.y;
   return lines
     .map(({ start, end, left, baseline }, line) => {
@@ -37,7 +38,7 @@ function linesOf({ paragraph, props, box, isTextInput }: NativeView): string {
       const ellipsis =
         isTruncated && line === lines.length - 1 ? spanOf({ ...runs[0], text: '…' } as Run) : '';
       const strut = `<i style="height:${baseline}px"></i>`;
-      return `<p dir="auto" style="left:${x + left}px;top:${y}px">${strut}${spans.join('')}${ellipsis}</p>`;
+      return `<p dir="${direction}" style="left:${x + left}px;top:${y}px">${strut}${spans.join('')}${ellipsis}</p>`;
     })
     .join('');
 }

@@ -45,6 +45,7 @@ const SETTERS: Record<string, Setter> = {
   position: (node, value) => node.setPositionType(keyword('POSITION_TYPE', value)),
   display: (node, value) => node.setDisplay(keyword('DISPLAY', value)),
   overflow: (node, value) => node.setOverflow(keyword('OVERFLOW', value)),
+  direction: (node, value) => node.setDirection(keyword('DIRECTION', value)),
 };
 for (const [suffix, edge] of Object.entries(EDGES)) {
   SETTERS[`margin${suffix}`] = (node, value) => node.setMargin(edge, value);

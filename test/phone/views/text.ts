@@ -21,6 +21,8 @@ export interface TextLayout extends Size {
 
 /** A text that can be laid out in any width. */
 export interface Paragraph {
+  /** Whether the text as a whole is written from right to left. */
+  startsRight: boolean;
   runs: Run[];
   inlineSizes: Size[];
   layOut(room: number): TextLayout;
@@ -29,13 +31,12 @@ export interface Paragraph {
 const RIGHT_TO_LEFT = /^[^\p{L}\u200e]*[\p{Script=Arabic}\p{Script=Hebrew}\u200f]/u;
 
 /** How a text is aligned, and how many lines it may have. */
-function styleOf(view: NativeView, runs: Run[], { isRightToLeft }: Device) {
+function styleOf(view: NativeView, startsRight: boolean, { isRightToLeft }: Device) {
   const { numberOfLines, multiline, textAlign } = view.props;
   const { Center, Left, Right } = skia.TextAlign;
   const maxLines = view.isTextInput && !multiline ? 1 : Number(numberOfLines ?? 0);
   // In a right-to-left layout React Native swaps left and right.
   const side = (textAlign === 'right') === isRightToLeft ? Left : Right;
-  const startsRight = RIGHT_TO_LEFT.test(runs.map(({ text }) => text).join(''));
   return {
     textAlign: textAlign === 'center' ? Center : side,
     textDirection: startsRight ? skia.TextDirection.RTL : skia.TextDirection.LTR,
@@ -99,6 +100,7 @@ const MOST_LAYOUTS = 50_000;
 export function createParagraph(view: NativeView, inlineSizes: Size[], device: Device): Paragraph {
   const { platform, window } = device;
   const runs = runsOf(view, window.fontScale);
+  const startsRight = RIGHT_TO_LEFT.test(runs.map(({ text }) => text).join(''));
   const toPixels = (points: number) => Math.ceil(points * window.scale - 0.01) / window.scale;
   const lineHeight = toPixels(Math.max(0, ...runs.map((run) => run.lineHeight)));
   // On iOS an inline view doesn't move the text of a line whose height is given.
@@ -107,12 +109,12 @@ export function createParagraph(view: NativeView, inlineSizes: Size[], device: D
 
   function layOut(room: number): TextLayout {
     // The text has been measured to whole pixels, and its box may miss one.
-    const broken = breakLines(runs, shownSizes, styleOf(view, runs, device), room + 1 / window.scale);
+    const broken = breakLines(runs, shownSizes, styleOf(view, startsRight, device), room + 1 / window.scale);
     let height = 0;
-    const lines = broken.lines.map(({ startIndex, endIndex, left, ascent, descent }) => {
+    const lines = broken.lines.map(({ startIndex, endExcludingWhitespaces, left, ascent, descent }) => {
       const baseline = height + (lineHeight ? baselineIn(lineHeight, ascent, descent, platform) : ascent);
       height += lineHeight || toPixels(ascent + descent);
-      return { start: startIndex, end: endIndex, left, baseline };
+      return { start: startIndex, end: endExcludingWhitespaces, left, baseline };
     });
     const places = inlineSizes.map((size, at) => {
       const [x = 0, , , bottom = 0] = broken.inlineBoxes[at] ?? [];
@@ -127,6 +129,7 @@ export function createParagraph(view: NativeView, inlineSizes: Size[], device: D
   const settings = [platform, device.isRightToLeft, numberOfLines, multiline, textAlign];
   const key = JSON.stringify([settings, runs, inlineSizes]);
   return {
+    startsRight,
     runs,
     inlineSizes,
     layOut(room) {
