@@ -53,7 +53,9 @@ const stopsOf = (gradient: number[]): string =>
     )
     .join('');
 
-function elementOf({ name, props, children }: NativeView): string {
+function elementOf(view: NativeView): string {
+  const { name, props, children } = view;
+  if (name.startsWith('RNSVGSvgView')) return svgOf(view);
   const native = name.replace('RNSVG', '');
   const tag = TAGS[native] ?? native.toLowerCase();
   const content = Array.isArray(props.gradient) ? stopsOf(props.gradient) : children.map(elementOf).join('');
