@@ -20,6 +20,8 @@ import { createWindows } from './views/windows';
 export interface PhoneOptions extends StoredOptions, ScreenOptions {
   platform?: Device['platform'];
   locale?: string;
+  /** What the app says for an English text, if the test is written for an English phone. */
+  translationsOf?(english: string): readonly string[];
   /** "index" is the app. "stage" renders the specimens of `test/stage/`, and is built for Android only. */
   bundle?: 'index' | 'stage';
   /** The host's own modules, with exactly the methods given. By default it has none. */

@@ -16,9 +16,9 @@ const SCREEN_READER_EVENTS = { android: 'touchExplorationDidChange', ios: 'scree
 /** Removes the invisible characters with which chat isolates names and links. */
 const withoutBidiMarks = (text: string) => text.replace(/\p{Bidi_Control}/gu, '');
 
-const matches = (view: NativeView, query: string): boolean =>
-  [view.name, view.props.testID, view.props.accessibilityLabel].includes(query) ||
-  (view.isText && withoutBidiMarks(view.text) === query);
+const matches = (view: NativeView, queries: readonly unknown[]): boolean =>
+  [view.name, view.props.testID, view.props.accessibilityLabel].some((name) => queries.includes(name)) ||
+  (view.isText && queries.includes(withoutBidiMarks(view.text)));
 
 function createPhone(origin: string, options: PhoneOptions) {
   const { device, screen, keyboard, network, call, modules, evaluate, stop, setForeground } = boot(
@@ -26,12 +26,15 @@ function createPhone(origin: string, options: PhoneOptions) {
     options,
   );
   const text = () => withoutBidiMarks(screen.root.text);
+  const wordingsOf = (english: string) => [english, ...(options.translationsOf?.(english) ?? [])];
 
   /** The views with this test id, accessibility label, text or native name. */
-  const findAll = (query: string) =>
-    [...screen.root.subtree()].filter(
-      (view) => matches(view, query) && !view.closest(({ props }) => props.display === 'none'),
+  const findAll = (query: string) => {
+    const queries = wordingsOf(query);
+    return [...screen.root.subtree()].filter(
+      (view) => matches(view, queries) && !view.closest(({ props }) => props.display === 'none'),
     );
+  };
 
   /** The same, without those that a window covers. A finger reaches them once it has closed. */
   const findReachable = (query: string) => findAll(query).filter((view) => !isCovered(view));
@@ -60,6 +63,7 @@ function createPhone(origin: string, options: PhoneOptions) {
   return {
     root: screen.root,
     window: device.window,
+    insets: device.insets,
     /** Where the network finds an address. */
     addressOf: network.route,
     findAll,
@@ -84,7 +88,12 @@ function createPhone(origin: string, options: PhoneOptions) {
       );
     },
     /** Waits until the screen shows this text. */
-    see: (expected: string) => until(() => expect(text()).toContain(expected)),
+    see: (expected: string) =>
+      until(() => {
+        const shown = text();
+        const wording = wordingsOf(expected).find((wording) => shown.includes(wording));
+        expect(shown).toContain(wording ?? expected);
+      }),
     tap: async (query: string) => tap(screen, await find(query, findReachable)),
     /** Waits until the app has made the screen reader say this. */
     hear: (expected: string) => until(() => expect(device.announced.join('\n')).toContain(expected)),

@@ -63,7 +63,7 @@ export const withControls =
     phone.setScreenReader(true);
     await phone.settle();
     const layer = await phone.find(tapLayer);
-    if (layer.props.accessibilityLabel === 'Show player controls') {
+    if (phone.findAll('Show player controls').includes(layer)) {
       if (layer.props.accessibilityActions)
         phone.emit(layer, 'topAccessibilityAction', { actionName: 'activate' });
       else await phone.tap(tapLayer);
