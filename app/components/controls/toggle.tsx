@@ -7,6 +7,8 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.5 },
   label: { flexShrink: 1 },
   browserSwitch: { height: 24 },
+  // On iOS, React Native puts a switch at the top of its row.
+  phoneSwitch: { alignSelf: 'center' },
 });
 
 // In a browser the click would go on to a row that flips the switch, too.
@@ -38,7 +40,11 @@ export function Toggle({
     Platform.OS === 'web'
       ? // The web Switch sets its own role and state, and takes a separate thumb colour when on.
         { activeThumbColor: thumb, style: styles.browserSwitch }
-      : { accessibilityRole: 'switch' as const, accessibilityState: { checked, disabled } };
+      : {
+          accessibilityRole: 'switch' as const,
+          accessibilityState: { checked, disabled },
+          style: styles.phoneSwitch,
+        };
   return (
     <View
       aria-disabled={disabled}

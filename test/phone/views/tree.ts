@@ -11,7 +11,8 @@ const SCREENS = new Set(['Root', 'RNSScreen', 'RNSModalScreen']);
 /** The switches of Android and iOS. */
 const SWITCHES: Record<string, Size> = {
   AndroidSwitch: { width: 47, height: 27 },
-  Switch: { width: 53, height: 31 },
+  // On iOS 26. Older ones are 51 points wide and 31 high.
+  RCTSwitch: { width: 63, height: 28 },
 };
 
 /** The size that the native side gives some views, whatever their style says. The host keeps surfaces above the keyboard. */
