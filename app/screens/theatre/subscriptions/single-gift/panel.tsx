@@ -44,6 +44,7 @@ const styles = StyleSheet.create({
   status: { minHeight: 280, alignItems: 'center', justifyContent: 'center' },
   offer: { gap: spacing.s0150, paddingTop: spacing.s0100 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s0100 },
+  toEnd: { marginStart: 'auto' },
 });
 
 export interface SingleGiftPanelProps {
@@ -89,11 +90,13 @@ export function SingleGiftPanel({ session, recipient, requireLogin, onClose }: S
             {formatMessage(messages.discount, { percent: offer.discountPercent })}
           </CoreText>
         )}
-        <AnonymousGiftToggle
-          value={isAnonymous}
-          onChange={setAnonymous}
-          disabled={purchase.isPurchasing || purchase.isPending}
-        />
+        <View style={styles.toEnd}>
+          <AnonymousGiftToggle
+            value={isAnonymous}
+            onChange={setAnonymous}
+            disabled={purchase.isPurchasing || purchase.isPending}
+          />
+        </View>
       </View>
       <CoreText muted>{formatMessage(messages.benefits, names)}</CoreText>
       {purchase.isPending ? (
