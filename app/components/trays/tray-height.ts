@@ -28,11 +28,14 @@ export function useTrayHeight(matchKeyboardHeight: boolean): TrayHeight {
   const { width, height } = useWindowDimensions();
   const keyboardHeight = usePortraitKeyboardHeightAtOpen();
   const isLandscape = width > height;
+  const inset = use(SafeAreaInsetsContext)?.bottom ?? 0;
   const matchedHeight = usePortraitTrayHeight(keyboardHeight);
   const isMatched = matchKeyboardHeight && !isLandscape && keyboardHeight > 0;
   return {
     isLandscape,
-    fallbackMaxHeight: isLandscape ? resolveLandscapeTrayHeight(height) : resolvePortraitTrayHeight(height),
+    fallbackMaxHeight: isLandscape
+      ? resolveLandscapeTrayHeight(height) - inset
+      : resolvePortraitTrayHeight(height),
     matchedTotalHeight: isMatched ? matchedHeight : null,
   };
 }

@@ -57,6 +57,9 @@ export const TakesRoom = ({ part, children }: { part: keyof TakenRoom; children?
   <View onLayout={useMeasuredRoom(part)}>{children}</View>
 );
 
+/** Whether an ad, a banner or an offer lies below the video. */
+export const useHasStrip = (): boolean => useStore(useTakenStore(), ({ ads, offer }) => ads + offer > 0);
+
 /** Whether the window is upright. The stage can't tell: on a small phone, the keyboard makes it wider than high. */
 function useIsUpright(): boolean {
   const { width, height } = useWindowDimensions();

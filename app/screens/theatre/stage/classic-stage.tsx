@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { commonColors, RemoteImage, useTheme } from '#app/components';
 import { isRightToLeft, useReduceMotion } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
@@ -9,6 +9,7 @@ import {
   type TheatreLayoutMode,
   useChannelRecord,
   useCompactPlayerFacts,
+  useTheatreSelector,
 } from '#app/theatre-session';
 import { useClassicDisplayAds } from '../ads/display';
 import type { StagePresentation, StageSlots } from '../contracts';
@@ -16,6 +17,7 @@ import {
   hasLowerThirdPushdownSlot,
   PLAYER_WIDTH,
   TakesRoom,
+  useHasStrip,
   useRoomFor,
   useTheatreStageSize,
 } from '../layout';
@@ -63,6 +65,14 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
   const isMotionReduced = useReduceMotion();
 
   const isPortrait = mode === 'portrait';
+  const isTrayOpen = useTheatreSelector((state) => state.isChatTrayOpen);
+  const hasStrip = useHasStrip();
+  // In landscape the lowest strip under the video keeps clear of the home bar, and the video needn't.
+  const stripInset = !isPortrait && (isTrayOpen || hasStrip) ? insets.bottom : 0;
+  const videoInsets = useMemo(
+    () => ({ ...insets, bottom: insets.bottom - stripInset }),
+    [insets, stripInset],
+  );
   const isFullScreen = videoFullScreen && !isPortrait;
   const place = compactPlayer.isCompact || isFullScreen ? 'away' : PLACES[mode];
   const hasOneChat = mode === 'landscape-one-chat' && !isFullScreen && access === 'open';
@@ -93,6 +103,7 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
       rootStyle: [styles.row, styles.black, { paddingLeft: leftThirdInset }],
       playerRegionStyle: {
         width: isBeside ? playerWidth : '100%',
+        paddingBottom: stripInset,
         // Keeps a full-width video out from under the camera cutout.
         paddingStart: isBeside ? (isRightToLeft() ? insets.right : insets.left) : 0,
         transitionProperty: 'width',
@@ -112,6 +123,7 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
     insets,
     backgroundBody,
     leftThirdInset,
+    stripInset,
   ]);
 
   return useMemo<StagePresentation>(
@@ -120,7 +132,7 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
       testID: 'classic-stage',
       videoFrameStyle: ads.videoFrameStyle,
       inPlayerBox: !compactPlayer.isCompact && (
-        <>
+        <SafeAreaInsetsContext value={videoInsets}>
           {ads.inVideo}
           {place === 'beside' && slots.columnOverlay}
           {/* Beside an ad in the video's box, so that neither the ad nor its info chip gets covered. */}
@@ -129,7 +141,7 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
             {slots.videoOverlay}
             {!isPortrait && slots.calloutOverlay}
           </View>
-        </>
+        </SafeAreaInsetsContext>
       ),
       belowPlayerBox: !compactPlayer.isCompact && (
         <>
@@ -157,7 +169,9 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
       videoChromeSlot: compactPlayer.isCompact ? (
         <MiniPlayerChrome />
       ) : (
-        <ClassicPlayerOverlayHost metadata={!isPortrait && slots.metadata} gateLayer={slots.gateLayer} />
+        <SafeAreaInsetsContext value={videoInsets}>
+          <ClassicPlayerOverlayHost metadata={!isPortrait && slots.metadata} gateLayer={slots.gateLayer} />
+        </SafeAreaInsetsContext>
       ),
       castCoverContent: <StreamPreview url={previewImageURL} />,
       lowerThirdAdSlotAvailable: hasLowerThirdPushdownSlot(mode) && !compactPlayer.isDocked,
@@ -174,6 +188,7 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
       hasOneChat,
       handoff.chatKey,
       previewImageURL,
+      videoInsets,
     ],
   );
 }

@@ -5,7 +5,7 @@ import {
   useChannelSkinsDsaSheet,
 } from '#app/ads/sponsorships';
 import { useTrack } from '#app/platform';
-import { useChannel } from '#app/theatre-session';
+import { useChannel, useTheatreSelector } from '#app/theatre-session';
 import { useLiveTheatre } from '../../state';
 import { useRibbonStore } from './store';
 import { useChannelSkinsRibbon } from './use-ribbon';
@@ -15,7 +15,9 @@ export function ChannelSkinsService() {
   const track = useTrack();
   const { id, login } = useChannel();
   const { stageMode } = useLiveTheatre('layout');
-  const { skin, onPress } = useChannelSkinsRibbon();
+  const isTrayOpen = useTheatreSelector((state) => state.isChatTrayOpen);
+  // In landscape, a tray lies below the video, too. With both, the player's controls would lie on each other.
+  const { skin, onPress } = useChannelSkinsRibbon(isTrayOpen && stageMode !== 'portrait');
   const { opened, onPressDSA, ...sheet } = useChannelSkinsDsaSheet(
     skin?.disclosure,
     skin?.tracking.brandName,

@@ -53,13 +53,16 @@ function useLiveSkin(channelId: string | undefined): ChannelSkin | null {
   return disabled.includes(skin?.tracking.activationProgression ?? '') ? null : skin;
 }
 
-/** The skin that the ribbon shows now, or null. Counts its impression once per channel and progression, when it is seen. */
-export function useChannelSkinsRibbon() {
+/**
+ * The skin that the ribbon shows now, or null, also while it makes way for something else. Counts its impression once per
+ * channel and progression, when it is seen.
+ */
+export function useChannelSkinsRibbon(makesWay = false) {
   const track = useTrack();
   const channelId = useChannel().id;
   const liveSkin = useLiveSkin(channelId);
   const isSuppressed = shouldSuppressChannelSkinsRibbon({
-    presentationHasRibbon: !useCompactPlayer(),
+    presentationHasRibbon: !useCompactPlayer() && !makesWay,
     adIsPlaying: useIsAdPlaying(),
     channelSkinsHasSlot: liveSkin?.assetTypes.includes(ASSET_TYPE) === true,
     activeGate: useIsStreamBlocked(),

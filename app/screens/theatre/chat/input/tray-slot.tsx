@@ -23,6 +23,7 @@ export function TraySlot(props: TraySlotProps) {
   useTakenRoom(isAboveKeyboard ? 'raisedTray' : 'tray', isUnderVideo ? 0 : surfaceHeight);
   const insets = useSafeAreaInsets();
   // The video's parent has this padding, which an absolute layer ignores.
+  const bottomInset = isUnderVideo ? insets.bottom : 0;
   const startInset = isUnderVideo ? (isRightToLeft() ? insets.right : insets.left) : 0;
   if (surfaceHeight === 0) return null;
   const height = isAboveKeyboard ? surfaceHeight : room;
@@ -37,7 +38,10 @@ export function TraySlot(props: TraySlotProps) {
         // A part of the tray can lie behind the keyboard.
         <View style={styles.layer} pointerEvents="box-none">
           <View
-            style={[styles.content, { marginBottom: height - surfaceHeight, marginStart: startInset }]}
+            style={[
+              styles.content,
+              { marginBottom: height - surfaceHeight + bottomInset, marginStart: startInset },
+            ]}
             pointerEvents="box-none"
           >
             {children}

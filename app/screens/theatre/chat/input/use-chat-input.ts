@@ -1,5 +1,6 @@
-import { type RefObject, useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { type RefObject, use, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { rememberFocus, useKeyboardUp } from '#app/components';
 import {
   resolveLandscapeTrayHeight,
@@ -56,7 +57,8 @@ export function useChatInput(options: ChatInputOptions) {
   const isPicker = tray === 'emote';
   const resolveLandscapeHeight = isPicker ? resolvePickerLandscapeCompactHeight : resolveLandscapeTrayHeight;
   const portraitHeight = usePortraitTrayHeight(chatTrayState?.startSurfaceHeight);
-  const trayHeight = isLandscape ? resolveLandscapeHeight(height) : portraitHeight;
+  const inset = use(SafeAreaInsetsContext)?.bottom ?? 0;
+  const trayHeight = isLandscape ? resolveLandscapeHeight(height) - inset : portraitHeight;
 
   function dismissKeyboard(): void {
     latest.current.field.current?.blur();
