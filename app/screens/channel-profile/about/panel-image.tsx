@@ -18,4 +18,6 @@ export function PanelImage({ src, alt }: { src: string; alt: string }) {
   return <CoreImage src={src} alt={alt} resizeMode="contain" style={[styles.image, { aspectRatio }]} />;
 }
 
-const styles = StyleSheet.create({ image: { width: '100%', minHeight: MIN_HEIGHT, maxHeight: MAX_HEIGHT } });
+const styles = StyleSheet.create({
+  image: { width: '100%', maxWidth: '100%', minHeight: MIN_HEIGHT, maxHeight: MAX_HEIGHT },
+});
