@@ -139,15 +139,22 @@ function Content({ dvrUnavailable, disclosures }: ContentProps) {
 
 /** The choice of the video's layout, at the end edge. With chat over the video it lies opposite the chat box. */
 function VideoLayout({ padding }: { padding: StyleProp<ViewStyle> }) {
-  const hasChatBox = useLiveTheatre('layout').stageMode === 'landscape-one-chat';
+  const { stageMode } = useLiveTheatre('layout');
+  const hasChatBox = stageMode === 'landscape-one-chat';
   const { value: isChatOnRight } = useStorage(oneChatOverlayIsOnRight);
   const alignItems = isChatOnRight === isRightToLeft() ? 'flex-end' : 'flex-start';
+  const isNarrow = useIsNarrowStage();
   return (
     <View
-      style={[styles.videoLayout, padding, hasChatBox && [styles.besideChatBox, { alignItems }]]}
+      style={[
+        styles.videoLayout,
+        isNarrow && styles.atEdge,
+        padding,
+        hasChatBox && [styles.besideChatBox, { alignItems }],
+      ]}
       pointerEvents="box-none"
     >
-      <CorvaleViewModeBar isRow={hasChatBox} />
+      <CorvaleViewModeBar isRow={hasChatBox || stageMode === 'portrait'} />
     </View>
   );
 }
@@ -331,6 +338,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginHorizontal: spacing.s0100,
   },
+  /** Further in, it would cover a part of the skip button. */
+  atEdge: { marginHorizontal: 0 },
   /** Between the top row of buttons and those of the chat box. */
   besideChatBox: { top: EDGE + BUTTON, justifyContent: 'flex-start' },
   region: { flex: 1 },

@@ -3,12 +3,15 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreInteractive, commonColors, radii, spacing, useTheme } from '#app/components';
 import { useIsCasting } from '#app/player';
+import { useIsNarrowStage } from '../layout';
 import {
   corvaleRailCircleStyle,
   useOffersVideoLayout,
   useVideoLayoutOptions,
   VIDEO_LAYOUT_TITLE,
 } from '../video';
+
+const ABOVE_AND_BELOW = { top: spacing.s0050, bottom: spacing.s0050 };
 
 interface CorvaleViewModeBarProps {
   classicCoachMark?: ReactNode;
@@ -23,12 +26,14 @@ function Bar({ classicCoachMark, isRow }: CorvaleViewModeBarProps) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const disabled = useIsCasting();
+  // On a narrow phone, the skip button ends where the bar begins.
+  const isTight = useIsNarrowStage() && isRow;
   const options = useVideoLayoutOptions('viewModeBar');
   return (
     <View
       accessibilityRole="radiogroup"
       accessibilityLabel={formatMessage(VIDEO_LAYOUT_TITLE)}
-      style={[styles.bar, isRow && styles.row, disabled && styles.dimmed]}
+      style={[styles.bar, isRow && styles.row, isTight && styles.tight, disabled && styles.dimmed]}
       testID="corvale-view-mode-bar"
     >
       {options.map(({ name, label, Icon, selected, choose }) => (
@@ -38,7 +43,7 @@ function Bar({ classicCoachMark, isRow }: CorvaleViewModeBarProps) {
             accessibilityLabel={formatMessage(label)}
             accessibilityState={{ checked: selected }}
             disabled={disabled}
-            hitSlop={spacing.s0050}
+            hitSlop={isTight ? ABOVE_AND_BELOW : spacing.s0050}
             onPress={choose}
             style={({ pressed }) => [
               corvaleRailCircleStyle(colors, { selected, overChat: true }),
@@ -63,5 +68,6 @@ const styles = StyleSheet.create({
     backgroundColor: commonColors.opacBlack7,
   },
   row: { flexDirection: 'row' },
+  tight: { gap: 0 },
   dimmed: { opacity: 0.5 },
 });

@@ -118,7 +118,10 @@ function Content({ bounded, bottomInset = 0, dvrUnavailable }: ContentProps) {
           )}
           <View style={styles.viewModes} pointerEvents="box-none">
             {!isStopped && (
-              <CorvaleViewModeBar classicCoachMark={<CorvaleCoachMarkAnchor mark="switchToClassic" />} />
+              <CorvaleViewModeBar
+                isRow={bounded}
+                classicCoachMark={<CorvaleCoachMarkAnchor mark="switchToClassic" />}
+              />
             )}
           </View>
         </View>
