@@ -29,7 +29,12 @@ describeWalks({
     'create-clip-close',
     gone('create-clip'),
   ],
-  'age verification': [theatre('nightowl_nic'), 'content-gate-accept', find('age-verification')],
+  'age verification': [
+    theatre('nightowl_nic'),
+    find('content-gate-accept'),
+    'content-gate-accept',
+    find('age-verification'),
+  ],
   'subscribers-only preview': [theatre('quill_club'), 'sub-only-info-dismiss', gone('sub-only-info-sheet')],
   'past broadcast': [
     start('VexoraRNTheatre', { videoId: '90201' }),

@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import {
   CoreText,
   type IconComponent,
@@ -52,8 +52,9 @@ export function GateCover(props: GateCoverProps) {
         }}
       >
         <ScrollView
-          // Remount, so that the children report their new place: a browser reports only changes of size.
-          key={isTight ? 'tight' : 'roomy'}
+          // Remount, so that the children report their new place: a browser reports only changes of size. On a phone, screen
+          // readers would say the texts again.
+          key={isTight && Platform.OS === 'web' ? 'tight' : 'roomy'}
           ref={props.scrollRef}
           style={styles.fill}
           contentContainerStyle={[styles.content, { paddingBottom: spacing.s0100 + (props.roomBelow ?? 0) }]}
