@@ -95,6 +95,7 @@ function CheermoteTierButton({ tier, state, onPress }: CheermoteTierButtonProps)
             type="caption"
             bold
             numberOfLines={1}
+            adjustsFontSizeToFit
             maxFontSizeMultiplier={1.2}
             colorOverride={isSent ? 'textButtonOnSuccess' : 'buttonPrimaryTextColor'}
           >
@@ -127,6 +128,7 @@ const stylesOf = createThemeStyles(({ colors }) =>
       end: -2,
       bottom: -2,
       height: STRIP_HEIGHT,
+      paddingHorizontal: spacing.s0050,
       alignItems: 'center',
       justifyContent: 'center',
       borderBottomLeftRadius: radii.large,
