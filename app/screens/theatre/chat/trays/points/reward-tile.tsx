@@ -11,6 +11,7 @@ import {
   defineMessages,
   formatDuration,
   formatWholeNumber,
+  useIsLargeText,
   useTimeoutCountdown,
 } from '#app/components';
 
@@ -44,6 +45,9 @@ const styles = StyleSheet.create({
   },
   status: { top: 6 },
   cost: { bottom: 10 },
+  // Larger chips would cover the picture.
+  largeStatus: { top: 2 },
+  largeCost: { bottom: 2 },
 });
 
 interface RewardTileProps {
@@ -62,6 +66,7 @@ function RewardTileComponent({
   tileWidth,
 }: RewardTileProps) {
   const intl = useIntl();
+  const isLargeText = useIsLargeText();
   const isCooldown = outOfStockKind === 'cooldown';
   const { secondsRemaining } = useTimeoutCountdown(isCooldown ? cooldownEndOf(reward) : null);
   const unavailable = isCooldown && secondsRemaining === 0 ? null : outOfStockKind;
@@ -89,13 +94,13 @@ function RewardTileComponent({
       >
         {unavailable && <View style={styles.dimmed} />}
         {status && (
-          <View style={[styles.chip, styles.status]}>
-            <CoreText type="caption" color="overlay" numberOfLines={1} tabularNums>
+          <View style={[styles.chip, isLargeText ? styles.largeStatus : styles.status]}>
+            <CoreText type="caption" color="overlay" numberOfLines={1} adjustsFontSizeToFit tabularNums>
               {status}
             </CoreText>
           </View>
         )}
-        <View style={[styles.chip, styles.cost]}>
+        <View style={[styles.chip, isLargeText ? styles.largeCost : styles.cost]}>
           <CurrencyIcon
             currency={currency}
             pointsImageURL={pointsImageURL}
