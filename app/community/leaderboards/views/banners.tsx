@@ -48,7 +48,7 @@ function ProgressBanner({ title, count, fraction, isDone, leading, trailing, tes
         <View style={styles.column}>
           <View style={styles.row}>
             <View style={styles.title}>
-              <CoreText bold numberOfLines={1}>
+              <CoreText bold numberOfLines={1} adjustsFontSizeToFit>
                 {title}
               </CoreText>
             </View>
