@@ -8,6 +8,7 @@ import {
   IconSkipForward30,
   spacing,
   ThemeRegion,
+  TIMELINE_DIRECTION,
 } from '#app/components';
 import { GestureExclusionView } from '#app/host';
 import { isLoadedDuration } from '../../dvr';
@@ -92,7 +93,13 @@ export function CorvaleVodControls(props: CorvaleVodControlsProps) {
 
 const styles = StyleSheet.create({
   clear: { backgroundColor: 'transparent' },
-  buttons: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: spacing.s0300 },
+  buttons: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.s0300,
+    ...TIMELINE_DIRECTION,
+  },
   jump: { padding: spacing.s0100 },
   pressed: { opacity: 0.6 },
 });
