@@ -1,5 +1,12 @@
 import { createContext, type ReactNode, useContext } from 'react';
-import { StyleSheet, Text, type TextProps, type TextStyle, useWindowDimensions } from 'react-native';
+import {
+  Platform,
+  StyleSheet,
+  Text,
+  type TextProps,
+  type TextStyle,
+  useWindowDimensions,
+} from 'react-native';
 import {
   type ColorName,
   type ColorRole,
@@ -34,6 +41,9 @@ const COLORS = {
 } as const satisfies Record<string, ColorRole>;
 
 type Family = 'body' | 'heading';
+
+/** Android cuts off what rises above a text's box, such as Thai tone marks. This makes room for them, and moves nothing. */
+export const MARK_ROOM = Platform.OS === 'android' ? { paddingTop: 4, marginTop: -4 } : undefined;
 
 const TYPES = {
   caption: { size: 'small', lineHeight: 16, family: 'body' },
@@ -88,6 +98,7 @@ function buildStyle(theme: Theme, props: CoreTextProps, enclosing: Family | unde
   const style: TextStyle = {
     ...(setsFont && { fontFamily: theme.fontFamily[FONTS[family][props.bold ? 'bold' : 'plain']] }),
     ...(step && { fontSize: theme.fontSize[step.size], lineHeight: step.lineHeight }),
+    ...(!enclosing && step && family === 'heading' && MARK_ROOM),
     ...(color && { color: theme.colors[COLORS[color]] }),
     ...(props.italic && { fontStyle: 'italic' }),
     ...(props.transform && { textTransform: props.transform }),

@@ -1,7 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import { Text, type TextStyle } from 'react-native';
 import { type ColorRole, createThemeStyles, type Theme, useTheme } from '../theme';
-import { MAX_FONT_SIZE_MULTIPLIER } from './core-text';
+import { MARK_ROOM, MAX_FONT_SIZE_MULTIPLIER } from './core-text';
 
 type Metric = {
   size: keyof Theme['fontSize'];
@@ -24,6 +24,7 @@ const stylesOf = createThemeStyles((theme) => {
       fontFamily: theme.fontFamily.headingMedium,
       fontWeight: theme.fontWeight.medium,
       letterSpacing: theme.letterSpacing[spacing],
+      ...MARK_ROOM,
       // A tighter line height would clip ascenders and descenders.
       ...(ratio >= 1.2 && { lineHeight: Math.round(fontSize * ratio) }),
     };

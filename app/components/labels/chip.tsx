@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { CoreInteractive, type CoreInteractiveProps, MAX_FONT_SIZE_MULTIPLIER } from '../core';
+import { CoreInteractive, type CoreInteractiveProps, MARK_ROOM, MAX_FONT_SIZE_MULTIPLIER } from '../core';
 import { chipLabelLineHeight, fontFamily, fontSize, fontWeight, radii, spacing, useTheme } from '../theme';
 
 export const CHIP_HEIGHT = spacing.s0400;
@@ -19,6 +19,7 @@ const styles = StyleSheet.create({
     fontSize: fontSize.base,
     fontWeight: fontWeight.semibold,
     lineHeight: chipLabelLineHeight,
+    ...MARK_ROOM,
   },
 });
 const HIT_SLOP = { top: spacing.s0075, bottom: spacing.s0075 };
