@@ -93,6 +93,6 @@ export function StyleTabs({ style }: { style: CaptionStyle }) {
 
 const styles = StyleSheet.create({
   tabs: { gap: spacing.s0100 },
-  // The bar scrolls from edge to edge of the sheet.
-  bar: { marginHorizontal: -spacing.s0200 },
+  // The first tab's text is in line with the sheet's. Further out, the sheet's scroll view would cut it off.
+  bar: { marginHorizontal: -(spacing.s0075 + spacing.s0100) },
 });
