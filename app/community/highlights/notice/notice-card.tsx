@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, ProgressBar, spacing } from '#app/components';
+import { CoreText, ProgressBar, spacing, useIsLargeText } from '#app/components';
 import { HighlightCard } from '../card';
 import type { HighlightRendererProps } from '../registry';
 import { lifetimeCountdown } from '../store';
@@ -24,6 +24,7 @@ interface NoticeCardProps {
 /** The card of the simpler kinds: a picture beside two lines of text, and more when expanded. */
 export function NoticeCard(props: NoticeCardProps) {
   const { card, picture, title, subtitle, action, children, showsCountdown = true, testID } = props;
+  const isActionBelow = useIsLargeText();
   return (
     <HighlightCard
       bare
@@ -41,8 +42,9 @@ export function NoticeCard(props: NoticeCardProps) {
                 {subtitle}
               </CoreText>
             )}
+            {isActionBelow && action && <View style={styles.below}>{action}</View>}
           </View>
-          {action}
+          {!isActionBelow && action}
         </View>
       }
       testID={testID}
@@ -82,5 +84,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
   wrapping: { flexWrap: 'wrap' },
   texts: { flex: 1, minWidth: 0, gap: spacing.s0025 },
+  below: { alignSelf: 'flex-start', marginTop: spacing.s0050 },
   progress: { gap: spacing.s0050 },
 });
