@@ -7,6 +7,7 @@ import {
   DropDownMenuHeading,
   defineMessages,
   radii,
+  useIsLargeText,
 } from '#app/components';
 import { useGifSource } from '../parts/gif-attachment';
 import { MESSAGE_MENU_ENTRIES } from './entries';
@@ -40,6 +41,7 @@ export function ChatMessageActionMenu(props: ChatMessageActionMenuProps) {
     <DropDownMenu
       show={props.visible}
       anchorRef={props.anchorRef}
+      size={useIsLargeText() ? 'md' : 'sm'}
       onRequestClose={props.onDismiss}
       accessibilityLabel={useIntl().formatMessage(messages.label)}
       testID="chat-message-menu"
