@@ -46,7 +46,7 @@ export function ModLogsTabs({ tabs, activeKey, onChange }: ModLogsTabsProps) {
             style={[styles.tab, selected && styles.selected]}
             testID={`${TEST_ID}-${key}`}
           >
-            <CoreText type="caption" bold={selected} numberOfLines={1}>
+            <CoreText type="caption" bold={selected} numberOfLines={1} adjustsFontSizeToFit>
               {label}
             </CoreText>
             {badge && (

@@ -15,7 +15,7 @@ export function RecapsCurationHeader({ onDismiss, showCloseIcon = false, isPendi
   return (
     <View style={styles.header} testID="recaps-curation-header">
       <View style={styles.title}>
-        <CoreText type="heading" accessibilityRole="header" numberOfLines={1}>
+        <CoreText type="heading" accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit>
           {formatMessage(messages.title)}
         </CoreText>
       </View>
@@ -37,7 +37,7 @@ export function RecapsCurationHeader({ onDismiss, showCloseIcon = false, isPendi
 }
 
 const styles = StyleSheet.create({
-  header: { height: 40, flexDirection: 'row', alignItems: 'center' },
+  header: { minHeight: 40, flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1 },
   pending: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
 });

@@ -49,7 +49,7 @@ export function CollectionHeader({ collection, title, testID }: CollectionHeader
         />
       </View>
       <View style={styles.texts}>
-        <CoreText type="heading" bold numberOfLines={1} accessibilityRole="header">
+        <CoreText type="heading" bold numberOfLines={1} adjustsFontSizeToFit accessibilityRole="header">
           {title}
         </CoreText>
         <View

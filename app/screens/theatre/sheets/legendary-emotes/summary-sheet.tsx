@@ -68,7 +68,7 @@ export function ClaimedEmotesSheet(props: ClaimedEmotesSheetProps) {
                   size={TILE_SIZE}
                 />
                 <View aria-hidden>
-                  <CoreText type="caption" numberOfLines={1}>
+                  <CoreText type="caption" numberOfLines={1} adjustsFontSizeToFit>
                     {token}
                   </CoreText>
                 </View>
