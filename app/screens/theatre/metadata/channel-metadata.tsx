@@ -283,7 +283,8 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     justifyContent: 'flex-end',
     alignItems: 'center',
-    columnGap: spacing.s0100,
+    // The buttons' touch areas are higher than their line. On a second one, they would take the taps on the extensions.
+    gap: spacing.s0100,
     minHeight: ROW_HEIGHT,
   },
   withActions: { marginBottom: spacing.s0050 },
