@@ -10,6 +10,7 @@ const defaults = getDefaultConfig(__dirname);
 
 /** What decides how a file is transformed. Metro's cache doesn't know of these. */
 const TRANSFORMS = [
+  '.babelrc',
   'babel.config.cjs',
   'tools/graphql/inline.cjs',
   'tools/metro/locale-data.cjs',
