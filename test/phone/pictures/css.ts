@@ -45,7 +45,6 @@ export function groupStyles({ transform, transformOrigin, filter, boxShadow, ...
   const shadows = Array.isArray(boxShadow) ? boxShadow : [];
   return {
     opacity: props.opacity,
-    zIndex: props.zIndex ?? 0,
     transform: cssFunctions(transform),
     transformOrigin: Array.isArray(transformOrigin) ? transformOrigin.map(inPoints).join(' ') : undefined,
     filter: cssFunctions(filter),
