@@ -59,6 +59,7 @@ export function boot(origin: string, options: PhoneOptions) {
     faults,
     statusBarStyle: 'default',
     isStatusBarHidden: false,
+    gestures: new Map(),
     announced: [],
     emit: (event, payload) => loop.run(() => call('RCTDeviceEventEmitter', 'emit', event, payload)),
   };
