@@ -1,6 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import {
   type AccessibilityRole,
+  type Insets,
   Platform,
   Pressable,
   type StyleProp,
@@ -65,6 +66,8 @@ export interface LineTextProps extends Omit<BoxProps, 'style' | 'speech'> {
   /** Keep this object's identity between renders: resolved styles are cached by it. */
   style: TextStyle;
   numberOfLines?: number;
+  /** Only on iOS. */
+  hitSlop?: Insets;
 }
 
 /** A paragraph of a chat line. */
