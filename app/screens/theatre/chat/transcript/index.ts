@@ -1,7 +1,7 @@
 export { ChatMessageList, type ChatMessageListProps } from './chat-message-list';
+export { forgetMomentum } from './forget-momentum';
 export { useTranscriptHold } from './hold';
 export { rememberPause } from './remember-pause';
 export type { RenderLine } from './row';
 export { createScrollTracker } from './scroll-tracker';
-export { useRowPresses } from './use-row-presses';
 export type { ReportPause } from './use-stick-to-bottom';

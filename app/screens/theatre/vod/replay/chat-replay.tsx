@@ -6,7 +6,7 @@ import { useStore } from 'zustand';
 import { CoreInteractive, CoreText, lazyComponent, spacing, ThemeRegion } from '#app/components';
 import { useBlockedUsers } from '#app/graphql/viewer';
 import { clock, usePlatform, useScreenReaderEnabled } from '#app/platform';
-import { createScrollTracker, useRowPresses } from '../../chat/transcript';
+import { createScrollTracker, forgetMomentum } from '../../chat/transcript';
 import { usePillStyle } from '../../dvr/bar';
 import type { ReplayLine } from '../data';
 import { ReplayLineRow } from './line-row';
@@ -62,11 +62,6 @@ function ReplayList({ replay, onOverflow }: { replay: Replay; onOverflow(line: R
   const list = useRef<LegendListRef>(null);
   const [tracker] = useState(createScrollTracker);
   const isScreenReaderOn = useScreenReaderEnabled();
-  const presses = useRowPresses(list, {
-    onScrollBeginDrag: () => tracker.setDragging(true),
-    onScrollEndDrag: () => tracker.setDragging(false),
-    onMomentumScrollEnd: () => tracker.setCoasting(false),
-  });
 
   useLayoutEffect(() => {
     if (isPaused) return;
@@ -119,8 +114,13 @@ function ReplayList({ replay, onOverflow }: { replay: Replay; onOverflow(line: R
         maintainScrollAtEndThreshold={Number.MAX_SAFE_INTEGER}
         showsVerticalScrollIndicator={false}
         onScroll={onScroll}
-        {...presses}
+        onScrollBeginDrag={() => tracker.setDragging(true)}
+        onScrollEndDrag={() => tracker.setDragging(false)}
         onMomentumScrollBegin={() => tracker.setCoasting(true)}
+        onMomentumScrollEnd={() => {
+          forgetMomentum(list.current);
+          tracker.setCoasting(false);
+        }}
       />
       {isPaused && (
         <CoreInteractive
