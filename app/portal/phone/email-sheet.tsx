@@ -16,17 +16,18 @@ const messages = defineMessages({
   },
 });
 
-/** Has a code e-mailed to the viewer as it mounts, and takes that code. */
+/** Has a code e-mailed to the viewer as it mounts, unless they have one, and takes that code. */
 export function EmailVerificationSheet(props: VerificationSheetProps & { email: string | null }) {
   const { email, onVerified, trackInteraction } = props;
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
-  const { sendCode, submitCode, isSending, isSubmitting } = useEmailVerification(props.userId);
+  const { hasRecentCode, sendCode, submitCode, isSending, isSubmitting } = useEmailVerification(props.userId);
   const [typedCode, setTypedCode] = useState('');
   const [error, setError] = useState<string | null>(null);
   const [hasCode, setHasCode] = useState(true);
 
   const sendFirstCode = useLatestRef(async () => {
+    if (await hasRecentCode()) return;
     const result = await sendCode();
     if (result.kind === 'already-verified') onVerified();
     if (result.kind !== 'failed') return;

@@ -1,7 +1,8 @@
-import { act, fireEvent, renderHook, screen } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { AuthSession } from '#app/session';
+import { __resetStorageForTests } from '#app/storage';
 import {
   createTestGraphQLClient,
   renderHookWithProviders,
@@ -146,4 +147,28 @@ it('EmailVerificationSheet says that a code was sent only once one was', async (
   expect(screen.queryByText(/we sent/)).toBeNull();
   fireEvent.click(screen.getByTestId('verification-resend'));
   await screen.findByText(/we sent/);
+});
+
+it('EmailVerificationSheet asks for the code of an earlier run, which another one would make worthless', async () => {
+  const flow = { onClose: noop, onClosed: noop, onVerified: noop, trackInteraction: noop };
+  const { client, asked } = createTestGraphQLClient({
+    RegenerateVerificationCode: {
+      regenerateVerificationCode: { error: null, request: { status: 'PENDING' } },
+    },
+  });
+  const open = (userId: string) =>
+    renderWithProviders(<EmailVerificationSheet {...flow} visible userId={userId} email="me@example.org" />, {
+      graphql: client,
+    });
+  const { unmount } = open('7');
+  await waitFor(() => expect(asked).toHaveLength(1));
+  await act(async () => {});
+  // The phone ends the app while the viewer reads their mail.
+  unmount();
+  __resetStorageForTests();
+  open('7');
+  await screen.findByText(/we sent/);
+  open('8');
+  await waitFor(() => expect(asked.at(-1)?.variables).toEqual({ input: { userID: '8' } }));
+  expect(asked).toHaveLength(2);
 });
