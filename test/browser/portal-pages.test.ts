@@ -98,6 +98,34 @@ it("Portal pages: know the viewer, though the app's script has come after their 
   await page.getByText('Impersonation').waitFor();
 });
 
+it('Portal pages: work in the oldest web view that knows their syntax', async () => {
+  const page = await openTabAs(app, 'me', '/appeals');
+  // What Chromium has learnt since version 80.
+  await page.addInitScript(() => {
+    const newer: [object, string[]][] = [
+      [Array.prototype, ['at', 'findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'with']],
+      [String.prototype, ['at', 'replaceAll']],
+      [Object, ['groupBy', 'hasOwn']],
+      [Promise, ['any', 'try', 'withResolvers']],
+      [Element.prototype, ['checkVisibility', 'getAnimations', 'replaceChildren']],
+      [AbortSignal, ['any', 'timeout']],
+      [Crypto.prototype, ['randomUUID']],
+      [URL, ['canParse', 'parse']],
+      [Intl, ['DisplayNames', 'DurationFormat', 'Segmenter']],
+      [window, ['FinalizationRegistry', 'Iterator', 'WeakRef', 'structuredClone']],
+      [
+        Object.getPrototypeOf(Object.getPrototypeOf([].values())),
+        ['filter', 'find', 'map', 'some', 'toArray'],
+      ],
+    ];
+    for (const [owner, names] of newer) for (const name of names) Reflect.deleteProperty(owner, name);
+  });
+  await page.goto(`${app.service.origin}/wv/report?channel-login=orla`);
+  await page.getByText('Impersonation').waitFor();
+  await page.goto(`${app.service.origin}/wv/moderation/mod-logs?channel=marlow&user=ben`);
+  await page.getByText('Mod logs in the chat of Marlow').waitFor();
+});
+
 it('Clip editor: plays a clip at the second try, and keeps what was typed', async () => {
   const { clips } = app.service.context.world;
   const page = await openTabAs(app, 'me', '/appeals');
