@@ -9,7 +9,7 @@ import type { ComponentType } from 'react';
 import { Text } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { lazyComponent } from '#app/components';
-import type { AppRoutes } from '#app/navigation';
+import type { AppRoutes, InitialRoute } from '#app/navigation';
 import { afterHold } from '#app/platform';
 import { AuthProvider, AuthSession, keepPendingLogin, keychainPersistence } from '#app/session';
 import { createTestPlatform, installFakeHost, renderWithProviders, TestProviders } from '#test/kit';
@@ -147,17 +147,19 @@ it('RootNavigator: a screen that opens without a touch sends what was held back,
   expect(send).toHaveBeenCalledOnce();
 });
 
-it.each([
+it.each<[string, string | null, string, InitialRoute?]>([
   ['reopens a login that an earlier run was waiting for', null, 'Login'],
+  ['reopens it in a host’s feed', null, 'Login', { name: 'DiscoveryFeed' }],
+  ['reopens it in none of a host’s other surfaces', null, 'Activity', { name: 'Activity' }],
   ['leaves a pending login alone, as the host has signed the viewer in', 'token', 'DiscoveryFeed'],
   ['reopens a pending login once the service has refused the former token', 'stale', 'Login'],
-])('RootNavigator %s', async (_, token, expected) => {
+])('RootNavigator %s', async (_, token, expected, initialRoute) => {
   keepPendingLogin({ device_code: 'd', user_code: 'ABCD', verification_uri: '', expires_in: 1800 });
   keychainPersistence(null).save(token);
   const session = new AuthSession(keychainPersistence(null));
   const { result } = renderHook(() => useNavigationContainerRef<AppRoutes>());
   const container = result.current;
-  render(<RootNavigator container={container} isRestart />, {
+  render(<RootNavigator container={container} initialRoute={initialRoute} isRestart />, {
     wrapper: ({ children }) => (
       <TestProviders>
         <AuthProvider session={session} clientId="app" fetchImpl={() => new Promise(() => {})}>
