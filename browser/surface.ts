@@ -1,5 +1,5 @@
 import type { Root } from 'react-dom/client';
-import { AppRegistry } from 'react-native';
+import { AppRegistry, type RootTag } from 'react-native';
 import { getDevice } from './device';
 
 export type SurfaceProps = Record<string, unknown>;
@@ -13,6 +13,9 @@ export function startSurface(name: string, props: SurfaceProps, rootTag: HTMLEle
     ...props,
   };
   // In a browser, `runApplication` returns the React root.
-  const root = AppRegistry.runApplication(name, { initialProps, rootTag }) as unknown as Root;
+  const root = AppRegistry.runApplication(name, {
+    initialProps,
+    rootTag: rootTag as unknown as RootTag,
+  }) as unknown as Root;
   return () => root.unmount();
 }

@@ -19,7 +19,7 @@ const withPayloadHandlers = (props: Record<string, unknown>) =>
 
 /** The host's view of this name. Null when it has no configuration: React Native would throw on rendering it. */
 export function findNativeView(name: string): HostViewImplementation | null {
-  const config = UIManager.getViewManagerConfig(name);
+  const config = UIManager.getViewManagerConfig(name) as { Commands?: Record<string, unknown> } | null;
   if (!config) return null;
   const NativeView = requireNativeComponent<Record<string, unknown>>(name);
 
@@ -31,8 +31,8 @@ export function findNativeView(name: string): HostViewImplementation | null {
         dispatch(command, args) {
           const handle = findNodeHandle(view.current);
           // By its name: a view made for the New Architecture ignores the number that the configuration gives it.
-          if (handle !== null && config.Commands?.[command] !== undefined)
-            UIManager.dispatchViewManagerCommand(handle, command, [...args]);
+          if (typeof handle === 'number' && config.Commands?.[command] !== undefined)
+            UIManager.dispatchViewManagerCommand(handle, command as never, [...args]);
         },
       }),
       [],

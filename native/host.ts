@@ -1,4 +1,4 @@
-import { NativeEventEmitter, type NativeModule, NativeModules, TurboModuleRegistry } from 'react-native';
+import { NativeEventEmitter, NativeModules, TurboModuleRegistry } from 'react-native';
 import { type HostEventSource, type HostModule, installHost } from '#app/host';
 
 const findModule = (name: string): HostModule | null =>
@@ -11,7 +11,7 @@ function eventsOf(_name: string, module: HostModule): HostEventSource | null {
   if (typeof module.addListener !== 'function' || typeof module.removeListeners !== 'function') return null;
   let emitter = emitters.get(module);
   if (!emitter) {
-    emitter = new NativeEventEmitter(module as unknown as NativeModule) as HostEventSource;
+    emitter = new NativeEventEmitter(module as never) as HostEventSource;
     emitters.set(module, emitter);
   }
   return emitter;

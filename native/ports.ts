@@ -5,7 +5,6 @@ import {
   AccessibilityInfo,
   Alert,
   AppState,
-  type AppStateStatus,
   BackHandler,
   I18nManager,
   Keyboard,
@@ -107,7 +106,7 @@ function vibrate(ms: number): void {
   else Vibration.vibrate(ms);
 }
 
-const lifecycleStateOf = (status: AppStateStatus): LifecycleState =>
+const lifecycleStateOf = (status: string | null | undefined): LifecycleState =>
   status === 'active' || status === 'background' ? status : 'inactive';
 
 function phoneAccessibility() {

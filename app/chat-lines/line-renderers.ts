@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import type { ChatEvent, ChatEventKind, ChatGif, ChatMessageEvent } from '#app/chat';
 import type { BadgeRegistry } from './model/badges';
 import type { ReplyTarget } from './model/threads';
@@ -15,7 +15,7 @@ export interface ChatLineProps {
   /** "inline" shows the reply parent as a pill in the text; otherwise it gets its own row. */
   replyContextPlacement?: 'inline' | 'above';
   /** Moves the screen reader to this line. */
-  accessibilityFocusRef?: Ref<View>;
+  accessibilityFocusRef?: Ref<HostInstance>;
   /** Called when a name is tapped. `message` is included because a reply thread's may have left the transcript. */
   onPressUsername?(login: string, messageId: string, messageBody: string, message?: ChatMessageEvent): void;
   onPressEmote?(emoteId: string, token: string, messageId: string, authorUserId: string): void;

@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
-import { View, type ViewProps } from 'react-native';
+import { type HostInstance, View, type ViewProps } from 'react-native';
 import type { HostViewDispatch } from '#app/host';
 import { newGuid, useLatestRef } from '#app/platform';
 import type { PlayerViewCommands, PlayerViewHandlers, PlayerViewSource, SourceGroup } from '#app/player';
@@ -152,7 +152,7 @@ export function BrowserPlayerView(props: Props) {
 
   return (
     <View
-      ref={box as unknown as Ref<View>}
+      ref={box as unknown as Ref<HostInstance>}
       style={[{ backgroundColor: '#000', overflow: 'hidden' }, style]}
       testID={testID}
     />

@@ -3,7 +3,7 @@ import { ApolloProvider, useQuery } from '@apollo/client/react';
 import { type ReactNode, type RefObject, useCallback, useRef, useState } from 'react';
 import { createRoot } from 'react-dom/client';
 import { IntlProvider } from 'react-intl';
-import { FlatList, TextInput, View } from 'react-native';
+import { FlatList, TextInput, type TextInputInstance, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { BehaviorSubject } from 'rxjs';
 import type { ChatEvent, ChatStore } from '#app/chat';
@@ -64,7 +64,7 @@ const control = (name: string, input: object) =>
 interface ComposerProps {
   /** Whether messages go over GraphQL, as in the theatre: the channel's id has loaded. */
   isReady: boolean;
-  field: RefObject<TextInput | null>;
+  field: RefObject<TextInputInstance | null>;
   input: ReturnType<typeof useChatInput>;
   send(text: string): void;
 }
@@ -117,7 +117,7 @@ function PlainList({ chatStore, renderLine }: { chatStore: ChatStore; renderLine
 
 function Chat() {
   const [hidden, setHidden] = useState(false);
-  const field = useRef<TextInput>(null);
+  const field = useRef<TextInputInstance>(null);
   const input = useChatInput({ field, hasTray: (name) => name === 'emote' });
   const { data } = useQuery(CHAT_DELAY_QUERY, { variables: { channelLogin } });
   const channelID = data?.user?.id;

@@ -1,6 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import {
   type AccessibilityRole,
+  type HostInstance,
   type Insets,
   Platform,
   Pressable,
@@ -37,7 +38,7 @@ export type LineSpeech = Pick<
 > & { onAccessibilityTap?: () => void };
 
 export function Box({ onPress, onLongPress, speech, children, ...props }: BoxProps) {
-  const ref = useRef<View>(null);
+  const ref = useRef<HostInstance>(null);
   const onTap = useChatLineTap();
   // On Android, each badge and emote inside would be read again.
   const content = speech ? <View importantForAccessibility="no-hide-descendants">{children}</View> : children;
@@ -72,7 +73,7 @@ export interface LineTextProps extends Omit<BoxProps, 'style' | 'speech'> {
 
 /** A paragraph of a chat line. */
 export function LineText({ onPress, onLongPress, ...props }: LineTextProps) {
-  const ref = useRef<Text>(null);
+  const ref = useRef<HostInstance>(null);
   const onTap = useChatLineTap();
   return (
     <Text

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, type View } from 'react-native';
+import { type HostInstance, Pressable, StyleSheet, useWindowDimensions } from 'react-native';
 import { type AnchorRef, CoreImage } from '#app/components';
 import { useChatDisplaySettings, useChatRowAnimates } from '../surroundings/row-settings';
 
@@ -45,7 +45,7 @@ export function ChatGifAttachment({
 }: ChatGifAttachmentProps) {
   const { width, height } = useWindowDimensions();
   const [aspectRatio, setAspectRatio] = useState(1);
-  const ref = useRef<View>(null);
+  const ref = useRef<HostInstance>(null);
   const src = useGifSource(url, useChatRowAnimates());
   const isLandscape = useLandscapeLayout ?? width > height;
   const hasAction = Boolean(onPress || onLongPress);

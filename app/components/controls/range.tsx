@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View, type ViewProps } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import {
   GestureDetector,
   usePanGesture,
@@ -95,7 +95,7 @@ export function Range(props: RangeProps) {
       const direction = event.key === forwards ? 1 : event.key === backwards ? -1 : DIRECTIONS[event.key];
       if (step(direction)) event.preventDefault();
     },
-  } as ViewProps;
+  } as object;
 
   const fraction = max > min ? Math.max(0, Math.min((value - min) / (max - min), 1)) : 0;
   const fill = disabled ? colors.borderInput : colors.fillBrand;

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, type ScrollViewInstance, StyleSheet } from 'react-native';
 import { useReduceMotion } from '#app/platform';
 import { offsetOfLeft } from '../hooks/scroll-distance';
 
@@ -11,7 +11,7 @@ interface ScrollingRowProps {
 
 /** A row that scrolls sideways when it is wider than its parent. */
 export function ScrollingRow({ centerOn, children }: ScrollingRowProps) {
-  const scrollView = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollViewInstance>(null);
   const reduceMotion = useReduceMotion();
   const [width, setWidth] = useState(0);
   const [contentWidth, setContentWidth] = useState(0);

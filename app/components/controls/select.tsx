@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type HostInstance, StyleSheet, View } from 'react-native';
 import { CoreInteractive, CoreText } from '../core';
 import { IconAngleDown } from '../icons';
 import { DropDownMenu } from '../overlays';
@@ -46,7 +46,7 @@ export function Select<Value extends string | number>({
   testID,
 }: SelectProps<Value>) {
   const { colors } = useTheme();
-  const anchorRef = useRef<View>(null);
+  const anchorRef = useRef<HostInstance>(null);
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);
   const chosen = options.find((option) => option.value === value)?.label ?? '';

@@ -1,10 +1,10 @@
 import type { ReactNode, Ref } from 'react';
 import {
+  type HostInstance,
   type Insets,
   Pressable,
   type PressableProps,
   type StyleProp,
-  type View,
   type ViewStyle,
 } from 'react-native';
 import { ariaOf } from './accessibility';
@@ -36,7 +36,7 @@ export interface CoreInteractiveProps
   accessibilityCollectionItem?: object;
   /** Whether it ignores taps for a moment. Marks the element in a browser, where tests wait for the end. */
   isSettling?: boolean;
-  ref?: Ref<View>;
+  ref?: Ref<HostInstance>;
 }
 
 /** The base of every pressable. Has no styling and no press feedback of its own. */

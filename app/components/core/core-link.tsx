@@ -32,10 +32,10 @@ export function CoreLink({
   const style: TextStyle = {
     textDecorationLine: underline ? 'underline' : 'none',
     opacity: disabled ? 0.5 : 1,
+    ...(size && { fontSize: size }),
+    ...(variant === 'default' && { color: colors.textLink }),
+    ...(variant === 'overlay' && { color: colors.textOverlay }),
   };
-  if (size) style.fontSize = size;
-  if (variant === 'default') style.color = colors.textLink;
-  if (variant === 'overlay') style.color = colors.textOverlay;
   // In a browser, Text handles only pointer presses, so add the keyboard.
   const keyboard = {
     onKeyDown: (event: { key?: string; preventDefault(): void }) => {

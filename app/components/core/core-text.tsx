@@ -95,6 +95,7 @@ function buildStyle(theme: Theme, props: CoreTextProps, enclosing: Family | unde
   // A span inherits whatever it doesn't set.
   const setsFont = step || props.family || props.bold;
   const color = props.color ?? (props.muted ? 'alt-2' : enclosing ? undefined : 'base');
+  const override = resolveColorOverride(theme, props.colorOverride);
   const style: TextStyle = {
     ...(setsFont && { fontFamily: theme.fontFamily[FONTS[family][props.bold ? 'bold' : 'plain']] }),
     ...(step && { fontSize: theme.fontSize[step.size], lineHeight: step.lineHeight }),
@@ -106,9 +107,8 @@ function buildStyle(theme: Theme, props: CoreTextProps, enclosing: Family | unde
     ...(props.textAlign && { textAlign: props.textAlign }),
     ...(props.overMediaShadow && theme.textShadow.overMedia),
     ...resolveTextShadow(theme, props.textShadow),
+    ...(override && { color: override }),
   };
-  const override = resolveColorOverride(theme, props.colorOverride);
-  if (override) style.color = override;
   return StyleSheet.create({ style }).style;
 }
 

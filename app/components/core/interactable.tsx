@@ -1,4 +1,4 @@
-import { StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { createThemeStyles, type Theme, useTheme } from '../theme';
 import { SteadyInteractive, type SteadyInteractiveProps } from './steady-interactive';
 
@@ -37,7 +37,7 @@ export function Interactable({
 }: InteractableProps) {
   const theme = useTheme();
   const backgrounds = backgroundsOf(theme)[variant === 'default' ? 'flat' : 'raised'];
-  const styleOf = ({ pressed }: { pressed: boolean }): ViewStyle => {
+  const styleOf = ({ pressed }: { pressed: boolean }): StyleProp<ViewStyle> => {
     const look = selected ? 'selected' : pressed && !suppressPressedBackground ? 'pressed' : 'rest';
     return StyleSheet.flatten([
       {

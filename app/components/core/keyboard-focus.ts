@@ -1,4 +1,4 @@
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { noop } from '#app/platform';
 
 // Helpers for a browser's keyboard. A phone's system moves the focus by itself, so they do nothing here.
@@ -6,7 +6,7 @@ import { noop } from '#app/platform';
 const NO_FOCUS = { hasFocus: false, focusProps: {} };
 
 /** Whether the focus is inside the view, and came there by keyboard. */
-export const hasKeyboardFocus = (_view: View | null): boolean => false;
+export const hasKeyboardFocus = (_view: HostInstance | null): boolean => false;
 
 /**
  * Counts the control that has the keyboard focus as still having it, for `hasKeyboardFocus`, until the returned function
@@ -24,7 +24,7 @@ export const rememberFocus = (): (() => void) => noop;
 export const windowFocus = (): object => ({});
 
 /** Gives a control the keyboard focus once that gets lost, as with a card that was removed. Returns the clean-up. */
-export const catchLostFocus = (_view: View | null): (() => void) => noop;
+export const catchLostFocus = (_view: HostInstance | null): (() => void) => noop;
 
 /** Props for a group of controls. If the one with the focus disappears, the group's first control takes the focus. */
 export const useKeptFocus = (): object => ({});
@@ -42,10 +42,10 @@ export const usePagesFocus = (_page?: string): object => ({});
 export const useHasFocus = (): { hasFocus: boolean; focusProps: object } => NO_FOCUS;
 
 /** Moves the focus into a layer that opens no window of its own. The view must be focusable. */
-export function focusLayer(_view: View | null): void {}
+export function focusLayer(_view: HostInstance | null): void {}
 
 /** Scrolls the view's list just far enough to show the view. */
-export function scrollIntoView(_view: View | null): void {}
+export function scrollIntoView(_view: HostInstance | null): void {}
 
 /** Props that make a view one Tab stop. The arrow keys reach the controls inside it. */
 export const singleTabStop = (_label: string): object => ({});

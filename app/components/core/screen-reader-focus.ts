@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
-import { AccessibilityInfo, Platform, type Text, type View } from 'react-native';
+import { AccessibilityInfo, type HostInstance, Platform } from 'react-native';
 import { accessibility } from '#app/platform';
 
 /** Moves the screen reader's focus to a view. In a browser the view must be focusable. */
-export function moveScreenReaderTo(view: View): void {
+export function moveScreenReaderTo(view: HostInstance): void {
   if (Platform.OS === 'web') view.focus();
   else AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 }
@@ -13,7 +13,7 @@ export function moveScreenReaderTo(view: View): void {
  * reader goes on there, and reads it.
  */
 export function useReadFirst() {
-  const heading = useRef<View & Text>(null);
+  const heading = useRef<HostInstance>(null);
   useEffect(() => {
     if (heading.current && accessibility().get().isScreenReaderOn) moveScreenReaderTo(heading.current);
   }, []);

@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { Text, type TextStyle } from 'react-native';
+import { type HostInstance, Text, type TextStyle } from 'react-native';
 import { type ColorRole, createThemeStyles, type Theme, useTheme } from '../theme';
 import { MARK_ROOM, MAX_FONT_SIZE_MULTIPLIER } from './core-text';
 
@@ -47,7 +47,7 @@ export interface TitleProps {
   numberOfLines?: number;
   testID?: string;
   maxFontSizeMultiplier?: number;
-  ref?: Ref<Text>;
+  ref?: Ref<HostInstance>;
 }
 
 export function Title({

@@ -54,8 +54,8 @@ export function ContentMetadataTag({
     maxWidth: isLimited && onPress ? '100%' : (maxWidth as DimensionValue),
     borderRadius: rounded ? radii.rounded : radii.large,
     backgroundColor: background ?? (overlay ? 'rgba(0, 0, 0, 0.7)' : colors.backgroundTag),
+    ...(rounded && icon && { paddingStart: 2 }),
   };
-  if (rounded && icon) own.paddingStart = 2;
   const tag = (
     <View
       style={[styles.tag, isLimited && styles.shrinks, isLimited && onPress && styles.fills, own]}

@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
-import { useWindowDimensions, type View } from 'react-native';
+import { type HostInstance, useWindowDimensions } from 'react-native';
 import { clock, type TimerHandle } from '#app/platform';
 import { useMeasurementRoot } from './measurement-root';
 
@@ -13,7 +13,7 @@ export interface Rect {
   height: number;
 }
 
-export type AnchorRef = RefObject<Pick<View, 'measureInWindow'> | null>;
+export type AnchorRef = RefObject<Pick<HostInstance, 'measureInWindow'> | null>;
 
 interface AnchorOptions {
   visible: boolean;

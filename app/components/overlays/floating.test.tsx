@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { createRef } from 'react';
-import { Platform, Text, View } from 'react-native';
+import { type HostInstance, Platform, Text, View } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { renderWithProviders, TestProviders } from '#test/kit';
@@ -19,7 +19,7 @@ import {
 
 const POPOVER = {
   show: true,
-  anchorRef: createRef<View>(),
+  anchorRef: createRef<HostInstance>(),
   dismissButton: { accessibilityLabel: 'Close', onPress: noop },
   onRequestClose: noop,
 };
@@ -85,7 +85,7 @@ it.each([
 it('DropDownMenu calls the latest onDismiss once after each closing', () => {
   const items: DropDownMenuItemProps[] = [{ children: 'Newest' }];
   const heard: string[] = [];
-  const anchorRef = createRef<View>();
+  const anchorRef = createRef<HostInstance>();
   const menu = (show: boolean, name = 'first') => (
     <TestProviders>
       <DropDownMenu
@@ -139,7 +139,7 @@ it("FTUEPopover renders in its caller's theme, and follows an anchor that settle
     current: {
       measureInWindow: (tell: (...frame: number[]) => void) =>
         tell(frame.x, frame.y, frame.width, frame.height),
-    } as unknown as View,
+    } as unknown as HostInstance,
   };
   const popover = (token: number) => (
     <TestProviders>

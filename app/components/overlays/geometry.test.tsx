@@ -1,6 +1,6 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { type ReactNode, StrictMode } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { colorUnderScrim, MeasurementRootProvider, useAnchoredPosition, useMovableMeasurementRoot } from '.';
 import { placeBeside } from './placement';
@@ -53,7 +53,7 @@ function follow(initial: { visible: boolean; remeasureToken?: unknown }) {
   const measureInWindow = vi.fn((tell: (x: number, y: number, width: number, height: number) => void) =>
     tell(frame.x, frame.y, frame.width, frame.height),
   );
-  const anchorRef = { current: { measureInWindow } as unknown as View };
+  const anchorRef = { current: { measureInWindow } as unknown as HostInstance };
   const hook = renderHook((props) => useAnchoredPosition({ anchorRef, ...props }), {
     initialProps: initial,
     wrapper: Moving,

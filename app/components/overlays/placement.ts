@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { clamp, isRightToLeft } from '#app/platform';
 import { useLayoutSize } from '../hooks';
 import type { Rect } from './anchored-position';
@@ -72,7 +72,7 @@ export function placeBeside(input: PlaceInput): PlacedBeside {
   return { left, top: input.mayCoverAnchor ? clamp(top, MARGIN, lowestTop) : top, side, pointer };
 }
 
-const boundsOf = (view: View | null, onMeasured: (rect: Rect) => void) =>
+const boundsOf = (view: HostInstance | null, onMeasured: (rect: Rect) => void) =>
   view?.measureInWindow((x, y, width, height) => onMeasured({ x, y, width, height }));
 
 interface FloatingOptions extends Pick<PlaceInput, 'placement' | 'gap' | 'mayCoverAnchor'> {
@@ -84,7 +84,7 @@ interface FloatingOptions extends Pick<PlaceInput, 'placement' | 'gap' | 'mayCov
  * `layerRef` and `onLayerLayout`; the element takes `onLayout`.
  */
 export function useFloating({ anchor, ...options }: FloatingOptions) {
-  const layerRef = useRef<View>(null);
+  const layerRef = useRef<HostInstance>(null);
   const [bounds, setBounds] = useState<Rect | null>(null);
   const { size, onLayout } = useLayoutSize();
   const onLayerLayout = useCallback(() => boundsOf(layerRef.current, setBounds), []);

@@ -1,5 +1,5 @@
 import { useContext, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type HostInstance, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { spacing, zIndex } from '../theme';
 import { useCoveredEdges } from './small-player';
@@ -41,7 +41,7 @@ export function SnackbarHost({
   const insets = useContext(SafeAreaInsetsContext) ?? NO_INSETS;
   const { removeSnackbar } = useSnackbar();
   useSnackbarClaim(!isAppRoot);
-  const layer = useRef<View>(null);
+  const layer = useRef<HostInstance>(null);
   const isShown = queue.length > 0 && !(isAppRoot && claimed);
   const covered = useCoveredEdges(layer, insets, isShown);
   if (!isShown) return null;

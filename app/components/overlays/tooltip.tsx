@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { clock, useAnnouncement } from '#app/platform';
 import { CoreText } from '../core';
@@ -73,7 +73,7 @@ export interface TooltipProps {
 
 export function Tooltip({ children, label, placement = 'top', visible, testID }: TooltipProps) {
   const theme = useTheme();
-  const anchorRef = useRef<View>(null);
+  const anchorRef = useRef<HostInstance>(null);
   const [isOpen, setOpen] = useState(false);
   const isControlled = visible !== undefined;
   useEffect(() => {

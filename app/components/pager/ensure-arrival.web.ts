@@ -1,4 +1,4 @@
-import type { ScrollView } from 'react-native';
+import type { ScrollViewInstance } from 'react-native';
 
 /** Whether `onArrive` is called. Otherwise the first scroll event at the target ends a move. */
 export const REPORTS_ARRIVAL = true;
@@ -11,7 +11,7 @@ const STILL_FRAMES = 10;
  * view, and snap back to the page they came from if the layout changes just after it. So `onArrive` is called once the
  * pager rests. Returns a function that stops watching.
  */
-export function ensureArrival(view: ScrollView, x: number, onArrive: () => void): () => void {
+export function ensureArrival(view: ScrollViewInstance, x: number, onArrive: () => void): () => void {
   const element = view as unknown as HTMLElement;
   let distance = Number.POSITIVE_INFINITY;
   let stillFrames = 0;

@@ -89,7 +89,7 @@ export function createHeaderCollapse(onCollapsedChange: (collapsed: boolean) => 
     scrollValueOf: (index: number) => panelAt(index).scrollY,
 
     /** `collapseAt` as animated nodes, before the cap at the collapse distance. */
-    animatedAmountOf(index: number): Animated.AnimatedAddition<number> {
+    animatedAmountOf(index: number): Animated.AnimatedAddition {
       const { scrollY } = panelAt(index);
       const shortOfAnchor = atLeastZero(Animated.subtract(animatedAnchor.amount, atLeastZero(scrollY)));
       const pastAnchor = atLeastZero(Animated.subtract(scrollY, animatedAnchor.offset));

@@ -4,6 +4,7 @@ import {
   type NativeSyntheticEvent,
   Platform,
   ScrollView,
+  type ScrollViewInstance,
   StyleSheet,
   View,
 } from 'react-native';
@@ -82,7 +83,7 @@ export function TabPager(props: TabPagerProps) {
   const { pages, activePage } = props;
   const pageCount = pages.length;
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
-  const scrollView = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollViewInstance>(null);
   const latest = useLatestRef({ ...props, pageCount });
   const [scroll] = useState(() => createPagerScroll(() => latest.current));
   const lastPage = useRef(activePage);

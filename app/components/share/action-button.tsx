@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type HostInstance, StyleSheet, View } from 'react-native';
 import { CoreInteractive, CoreText, useTextScale } from '../core';
 import type { IconComponent } from '../icons';
 import { spacing, useTheme } from '../theme';
@@ -15,7 +15,7 @@ interface ShareSheetActionButtonProps {
   /** Whether the action's menu is open, for an action that opens one. */
   expanded?: boolean;
   /** Receives the view around the button, to anchor a menu at. */
-  anchorRef?: Ref<View>;
+  anchorRef?: Ref<HostInstance>;
   progress?: ShareActionProgress;
   testID?: string;
   /** Rendered under the label. */

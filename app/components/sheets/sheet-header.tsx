@@ -1,6 +1,6 @@
 import { memo, type ReactNode, type Ref } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, type Text, View } from 'react-native';
+import { type HostInstance, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { CoreInteractive, type CoreInteractiveProps, MINIMUM_HIT_AREA, Title } from '../core';
 import { IconClose } from '../icons';
@@ -70,7 +70,7 @@ export function BottomSheetHeaderCloseAction({
 
 export interface BottomSheetHeaderProps {
   title?: string;
-  titleRef?: Ref<Text>;
+  titleRef?: Ref<HostInstance>;
   titleAlignment?: 'center';
   onBack?: () => void;
   actionsEnd?: ReactNode;

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useEffect, useLayoutEffect, useRef } from 'react';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { type HostInstance, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { focusLayer } from '../core';
 import { Scrim, useAppear } from '../overlays/appear';
@@ -46,7 +46,7 @@ export function SheetOverlay({ visible, onDismiss, cardStyle, children, testID }
     return () => tellHost(false);
   }, [visible, tellHost]);
   useTopLayer(visible, onDismiss);
-  const card = useRef<View>(null);
+  const card = useRef<HostInstance>(null);
   useEffect(() => {
     if (visible) focusLayer(card.current);
   }, [visible]);

@@ -1,10 +1,11 @@
 import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import {
+  type HostInstance,
   type LayoutChangeEvent,
   Platform,
   ScrollView,
+  type ScrollViewInstance,
   StyleSheet,
-  type Text,
   useWindowDimensions,
   View,
 } from 'react-native';
@@ -83,7 +84,7 @@ function useRestingHeights({ initialDetent, maximumDetent, resizable = true }: B
  * stays in view when a rotation or the keyboard leaves the body less height.
  */
 function useBodyScroll() {
-  const ref = useRef<ScrollView>(null);
+  const ref = useRef<ScrollViewInstance>(null);
   const [viewport, setViewport] = useState(0);
   const [content, setContent] = useState(0);
   const [isScrolled, setScrolled] = useState(false);
@@ -127,7 +128,7 @@ interface SheetPanelProps extends BottomSheetProps {
   motion: { offset: SharedValue<number>; opacity: SharedValue<number> };
   panelHeight: RefObject<number | null>;
   /** The element with the sheet's name. */
-  nameRef: RefObject<(View & Text) | null>;
+  nameRef: RefObject<HostInstance | null>;
   onRequestClose: () => void;
 }
 

@@ -1,6 +1,6 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
 import { memo, type Ref, useCallback, useMemo } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { type HostInstance, Platform, StyleSheet, View } from 'react-native';
 import { Avatar, CoreText, spacing } from '#app/components';
 import type { EmoteSection } from '../model';
 import type { ScrollEvent } from './collapsing-picker-chrome';
@@ -50,7 +50,7 @@ interface EmoteGridProps {
   contentInsetTop: number;
   /** The section whose first tile reports its node. */
   focusSectionKey: string | undefined;
-  reportFocusNode(sectionKey: string, node: View | null): void;
+  reportFocusNode(sectionKey: string, node: HostInstance | null): void;
   onScroll(event: ScrollEvent): void;
   onScrollBeginDrag(event: ScrollEvent): void;
   listRef: Ref<LegendListRef>;
@@ -59,7 +59,7 @@ interface EmoteGridProps {
 export const EmoteGrid = memo(function EmoteGrid(props: EmoteGridProps) {
   const { gap, tiles, contentInsetTop, focusSectionKey, reportFocusNode } = props;
   const onFocusTargetReady = useCallback(
-    (node: View | null) => focusSectionKey && reportFocusNode(focusSectionKey, node),
+    (node: HostInstance | null) => focusSectionKey && reportFocusNode(focusSectionKey, node),
     [focusSectionKey, reportFocusNode],
   );
   const renderItem = useCallback(

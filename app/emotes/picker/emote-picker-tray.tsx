@@ -1,6 +1,6 @@
 import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { type HostInstance, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { emoteDisplayToken } from '#app/chat';
 import { defineMessages, focusLayer, type Rect, rememberFocus, useTheme } from '#app/components';
 import { TrayContainer } from '#app/components/trays';
@@ -63,7 +63,7 @@ export interface EmotePickerTrayProps extends PickerEventSource, EmoteTrayFrameP
 /** A page over the grid. It takes a browser's keyboard focus, and gives it back to the pressed emote. */
 function CoveringPage({ insetTop, children }: { insetTop: number; children: ReactNode }) {
   const { colors } = useTheme();
-  const page = useRef<View>(null);
+  const page = useRef<HostInstance>(null);
   useEffect(() => {
     const returnFocus = rememberFocus();
     focusLayer(page.current);

@@ -1,5 +1,5 @@
 import { memo, useEffect, useRef } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
 import { emoteDisplayToken } from '#app/chat';
 import { createThemeStyles, IconHeart, IconLock, IconZibs, type Rect, useTheme } from '#app/components';
 import type { EmoteImageOptions } from '../images';
@@ -45,12 +45,12 @@ interface EmoteTileProps {
   emote: SectionEmote;
   settings: TileSettings;
   /** Set on the tile that the screen reader is to move to. */
-  onFocusTargetReady?(node: View | null): void;
+  onFocusTargetReady?(node: HostInstance | null): void;
 }
 
 export const EmoteTile = memo(function EmoteTile({ emote, settings, onFocusTargetReady }: EmoteTileProps) {
   const styles = stylesOf(useTheme());
-  const ref = useRef<View>(null);
+  const ref = useRef<HostInstance>(null);
   useEffect(() => {
     onFocusTargetReady?.(ref.current);
     return () => onFocusTargetReady?.(null);

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { moveScreenReaderTo } from '#app/components';
 import { clock, type TimerHandle, useLatestRef, useScreenReaderEnabled } from '#app/platform';
 
@@ -11,7 +11,7 @@ export function useEmotePickerGridFocus(firstSectionKey: string | undefined) {
   const isEnabled = useLatestRef(useScreenReaderEnabled());
   const [requestedKey, setRequestedKey] = useState<string>();
   const [focus] = useState(() => {
-    let target: { key: string; node: View } | null = null;
+    let target: { key: string; node: HostInstance } | null = null;
     /** The section that awaits the focus; `true` for whichever comes first. */
     let pending: string | boolean = true;
     let timer: TimerHandle | null = null;
@@ -31,7 +31,7 @@ export function useEmotePickerGridFocus(firstSectionKey: string | undefined) {
     return {
       stopTimer,
       applyPendingSectionFocus,
-      reportFocusNode(key: string, node: View | null) {
+      reportFocusNode(key: string, node: HostInstance | null) {
         if (node) target = { key, node };
         else if (target?.key === key) target = null;
         applyIfReady();

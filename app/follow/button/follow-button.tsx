@@ -1,6 +1,6 @@
 import { type Ref, useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { View } from 'react-native';
+import { type HostInstance, View } from 'react-native';
 import {
   Button,
   type ButtonProps,
@@ -40,7 +40,7 @@ export interface FollowButtonProps
   onOverlayOpenChange?: (isOpen: boolean) => void;
   overlayPresentation?: 'in-sheet';
   /** Receives the view that the follow nudge points at. */
-  recommendedFollowsAnchorRef?: Ref<View>;
+  recommendedFollowsAnchorRef?: Ref<HostInstance>;
   analyticsSurface?: string;
   testID?: string;
 }
@@ -51,7 +51,7 @@ export function FollowButton(props: FollowButtonProps) {
   const { partner, primaryColorHex, channelGame = null, analyticsSurface } = props;
   const { onOverlayOpenChange, testID = 'follow-button' } = props;
   const { formatMessage } = useIntl();
-  const menuAnchorRef = useRef<View>(null);
+  const menuAnchorRef = useRef<HostInstance>(null);
   const [overlay, setOverlay] = useKeyedState<'notifications' | 'unfollow' | null>(
     [channelId, following],
     null,

@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { type HostInstance, StyleSheet, View } from 'react-native';
 import {
   Button,
   type ButtonProps,
@@ -29,7 +29,7 @@ interface FollowingControlsProps extends Pick<ButtonProps, 'size' | 'fullWidth' 
   channelDisplayName: string;
   /** The notification level. Without one there is no notification control. */
   level: NotificationLevel | undefined;
-  menuAnchorRef: Ref<View>;
+  menuAnchorRef: Ref<HostInstance>;
   onUnfollowPress(): void;
   onNotificationsPress(): void;
   testID: string;

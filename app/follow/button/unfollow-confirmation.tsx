@@ -1,6 +1,6 @@
 import { type Ref, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { type LayoutChangeEvent, View } from 'react-native';
+import { type HostInstance, type LayoutChangeEvent, View } from 'react-native';
 import {
   BottomSheet,
   Button,
@@ -30,7 +30,7 @@ interface UnfollowConfirmCardProps {
   onCancel(): void;
   testID?: string;
   /** A ref to the question, for a caller that moves the screen reader there. */
-  titleRef?: Ref<View>;
+  titleRef?: Ref<HostInstance>;
   titleOnLayout?: (event: LayoutChangeEvent) => void;
 }
 
@@ -83,7 +83,7 @@ interface UnfollowConfirmationProps {
 /** The confirmation before an unfollow. */
 export function UnfollowConfirmation(props: UnfollowConfirmationProps) {
   const { visible, inSheet, channelDisplayName, onConfirm, onClose, testID } = props;
-  const title = useRef<View>(null);
+  const title = useRef<HostInstance>(null);
   // An overlay inside a sheet opens no window, so the screen reader would stay on the covered button.
   function focusTitle(): void {
     if (title.current && accessibility().get().isScreenReaderOn) moveScreenReaderTo(title.current);

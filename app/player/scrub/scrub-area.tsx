@@ -1,12 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import {
-  type AccessibilityValue,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewProps,
-  type ViewStyle,
-} from 'react-native';
+import { type AccessibilityValue, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import {
   GestureDetector,
   PointerType,
@@ -118,7 +111,7 @@ export function ScrubArea(props: ScrubAreaProps) {
     onKeyDown(event: { key: string; preventDefault(): void }) {
       if (step(event.key)) event.preventDefault();
     },
-  } as ViewProps;
+  } as object;
 
   return (
     <GestureDetector gesture={useCompetingGestures(pan, tap)}>

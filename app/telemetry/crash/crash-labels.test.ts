@@ -1,5 +1,5 @@
 import { renderHook } from '@testing-library/react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { expect, it } from 'vitest';
 import {
   currentWrapperTagMap,
@@ -25,7 +25,8 @@ it('useCrashLabeledRef follows a recreated view, and a changed label', () => {
   const { result, rerender } = renderHook(({ label }) => useCrashLabeledRef(label, tagOf), {
     initialProps: { label: 'ad.cta' },
   });
-  const attach = (tag: number | null) => result.current.ref(tag === null ? null : ({ tag } as never as View));
+  const attach = (tag: number | null) =>
+    result.current.ref(tag === null ? null : ({ tag } as never as HostInstance));
   attach(7);
   attach(8);
   expect(currentWrapperTagMap()).toBe('8=ad.cta');

@@ -1,5 +1,5 @@
 import { type RefCallback, useMemo } from 'react';
-import { findNodeHandle, Platform, type View } from 'react-native';
+import { findNodeHandle, type HostInstance, Platform } from 'react-native';
 import { setCrashUiState } from './ui-state';
 
 /** Which labelled views are on the screen, by the tags that a crash of the host names. */
@@ -27,11 +27,11 @@ export function unregisterWrapperTag(tag: number): void {
 export const resetWrapperTagRegistry = (): void => labels.clear();
 
 /** A view's native tag. Null on the web, where views have none. */
-export const nativeTagOf = (view: View): number | null =>
-  Platform.OS === 'web' ? null : findNodeHandle(view);
+export const nativeTagOf = (view: HostInstance): number | null =>
+  Platform.OS === 'web' ? null : (findNodeHandle(view) ?? null);
 
 /** A ref that labels its view in crash reports: with letters, digits, underscores and dots only. */
-export function useCrashLabeledRef(label: string, tagOf = nativeTagOf): { ref: RefCallback<View> } {
+export function useCrashLabeledRef(label: string, tagOf = nativeTagOf): { ref: RefCallback<HostInstance> } {
   return useMemo(() => {
     let registered: number | null = null;
     const forget = () => {

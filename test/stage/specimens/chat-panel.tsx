@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, TextInput, type TextInputInstance, useWindowDimensions, View } from 'react-native';
 import type { PaidPinnedMessage } from '#app/community/highlights/pinned-chat/model';
 import { Button, CoreText, spacing, useKeyboardHeight, useTheme } from '#app/components';
 import { PortraitKeyboardHeightProvider, TrayContainer } from '#app/components/trays';
@@ -24,7 +24,7 @@ function TrayAndKeyboard() {
   const { colors } = useTheme();
   // The host shrinks its window for the keyboard; the stage's page doesn't.
   const height = useWindowDimensions().height - STAGE_HEADING - useKeyboardHeight();
-  const field = useRef<TextInput>(null);
+  const field = useRef<TextInputInstance>(null);
   const input = useChatInput({ field, hasTray });
   return (
     <View style={{ height, justifyContent: 'flex-end', backgroundColor: colors.backgroundAlt }}>

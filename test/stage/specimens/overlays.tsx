@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { View } from 'react-native';
+import { type HostInstance, View } from 'react-native';
 import {
   Button,
   ConfirmationDialog,
@@ -26,7 +26,7 @@ import { Row, type Specimens } from '../specimen';
 const SORTS = ['Recommended', 'Viewers (high to low)', 'Recently started'];
 
 function SortMenu() {
-  const anchorRef = useRef<View>(null);
+  const anchorRef = useRef<HostInstance>(null);
   const [show, setShow] = useState(false);
   const [chosen, setChosen] = useState(0);
   return (
@@ -76,7 +76,7 @@ function Dialog() {
 }
 
 function Popover({ placement, isRich = false }: { placement: Placement; isRich?: boolean }) {
-  const anchorRef = useRef<View>(null);
+  const anchorRef = useRef<HostInstance>(null);
   const [show, setShow] = useState(true);
   const close = () => setShow(false);
   return (

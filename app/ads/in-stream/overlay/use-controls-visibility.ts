@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { hasKeyboardFocus } from '#app/components';
@@ -19,7 +19,7 @@ export function useAdControlsVisibility(
 ) {
   const [{ isShown, interactions }, setState] = useState({ isShown: false, interactions: 0 });
   const controlsShown = enabled && isShown;
-  const controls = useRef<View>(null);
+  const controls = useRef<HostInstance>(null);
   const hidesByItself = !useScreenReaderEnabled();
 
   const controlsOpacity = useSharedValue(0);

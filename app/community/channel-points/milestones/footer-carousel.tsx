@@ -1,6 +1,6 @@
 import { Children, type ReactNode, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import {
   DotTabsBar,
   defineMessages,
@@ -24,7 +24,7 @@ const styles = StyleSheet.create({
 export function FooterCarousel({ children, testID }: { children: ReactNode; testID: string }) {
   const { formatMessage } = useIntl();
   const animated = !useReduceMotion();
-  const scroller = useRef<ScrollView>(null);
+  const scroller = useRef<ScrollViewInstance>(null);
   const [width, setWidth] = useState(0);
   const [current, setCurrent] = useState(0);
   const pages = Children.toArray(children);

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { View } from 'react-native';
+import { type HostInstance, View } from 'react-native';
 import { DropDownMenu, defineMessages, IconButton, IconMore, IconVisibilityHidden } from '#app/components';
 import type { EventSheetFragment, EventSheetProps, SheetOptionRow } from '../contract';
 
@@ -12,7 +12,7 @@ const messages = defineMessages({
 
 function OverflowMenu({ rows }: { rows: readonly SheetOptionRow[] }) {
   const label = useIntl().formatMessage(messages.options);
-  const anchorRef = useRef<View>(null);
+  const anchorRef = useRef<HostInstance>(null);
   const [isOpen, setOpen] = useState(false);
   function choose({ onPress }: SheetOptionRow): void {
     setOpen(false);

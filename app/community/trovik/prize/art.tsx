@@ -32,7 +32,7 @@ import { TROVIK_BREAK_VIDEO } from './media';
 import { TrovikSwingLayer } from './swing';
 
 /** The point around which the prize swings: the top of its rope. */
-export const ART_PIVOT = [ART_ROPE_CENTRE_X_PX, 0, 0];
+export const ART_PIVOT: [x: number, y: number, z: number] = [ART_ROPE_CENTRE_X_PX, 0, 0];
 
 /** Centres the art's box under the card's top edge. */
 export const ART_BOX_STYLE = {

@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { type PressableProps, StyleSheet, View } from 'react-native';
+import { type HostInstance, type PressableProps, StyleSheet, View } from 'react-native';
 import { TouchArea } from '../../core';
 import { spacing } from '../../theme';
 import { CheckBox } from '../check-box';
@@ -15,7 +15,7 @@ interface ControlItemProps extends SettingsRowProps {
   checked: boolean;
   onActivate?(): void;
   control: ReactNode;
-  ref?: Ref<View>;
+  ref?: Ref<HostInstance>;
 }
 
 /** A row that presses its control wherever it is touched. Screen readers get the whole row as one element. */
@@ -52,7 +52,7 @@ function ControlSettingsListItem(props: ControlItemProps) {
 interface ToggleableItemProps extends SettingsRowProps {
   enabled: boolean;
   onToggle?(enabled: boolean): void;
-  ref?: Ref<View>;
+  ref?: Ref<HostInstance>;
 }
 
 /** A settings row with a switch. */

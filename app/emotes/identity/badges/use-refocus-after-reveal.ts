@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { moveScreenReaderTo } from '#app/components';
 import { clock, useScreenReaderEnabled } from '#app/platform';
 
@@ -9,7 +9,7 @@ const REFOCUS_DELAYS_MS = [200, 400, 600];
 /** Keeps the screen reader on a row after the row has revealed more content. */
 export function useRefocusAfterReveal() {
   const isScreenReaderOn = useScreenReaderEnabled();
-  const rowRef = useRef<View>(null);
+  const rowRef = useRef<HostInstance>(null);
   const cancels = useRef<(() => void)[]>([]);
   const cancelPendingRefocus = useCallback(() => {
     for (const cancel of cancels.current.splice(0)) cancel();

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
-import type { ViewToken } from 'react-native';
+import type { ListViewToken } from 'react-native';
 import { useLatestRef } from '#app/platform';
 import { FOLLOWING_CARD_IMPRESSION_THRESHOLD } from '#app/screens/shared/media-cards';
 
@@ -18,7 +18,7 @@ function createImpressionTracker() {
     Provider: ({ children }: { children?: ReactNode }) => (
       <FirersContext.Provider value={firers}>{children}</FirersContext.Provider>
     ),
-    onViewableItemsChanged({ viewableItems }: { viewableItems: readonly ViewToken[] }): void {
+    onViewableItemsChanged({ viewableItems }: { viewableItems: readonly ListViewToken[] }): void {
       for (const { key, isViewable } of viewableItems) {
         if (!isViewable || fired.has(key)) continue;
         fired.add(key);

@@ -2,10 +2,10 @@ import { type ReactElement, useCallback, useEffect, useMemo } from 'react';
 import {
   Animated,
   type ListRenderItem,
+  type ListViewToken,
   StyleSheet,
   useWindowDimensions,
   View,
-  type ViewToken,
 } from 'react-native';
 import { PullToRefresh, spacing } from '#app/components';
 import { useRegroupTabsPanel, useTabsPanelScroll } from '#app/components/pager';
@@ -55,8 +55,8 @@ export function LiveChannelList({
   const rows = useMemo(() => toRows(items, columns), [items, columns]);
 
   const onViewableItemsChanged = useCallback(
-    ({ viewableItems }: { viewableItems: ViewToken<Row>[] }) => {
-      const cards = viewableItems.flatMap((row) => row.item.map(({ id }) => ({ ...row, key: id })));
+    ({ viewableItems }: { viewableItems: ListViewToken[] }) => {
+      const cards = viewableItems.flatMap((row) => (row.item as Row).map(({ id }) => ({ ...row, key: id })));
       impressions.onViewableItemsChanged({ viewableItems: cards });
       onViewableIdsChanged(cards.flatMap(({ key, isViewable }) => (isViewable ? key : [])));
     },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { ViewToken } from 'react-native';
+import type { ListViewToken } from 'react-native';
 import { type AnalyticsProperties, getUniqueID, useLatestRef, useTrack } from '#app/platform';
 import { ITEM_CLICK_EVENT, ITEM_DISPLAY_EVENT } from '#app/screens/shared/media-cards';
 import type { VideoCardNode } from '#app/screens/shared/media-cards/videos';
@@ -58,10 +58,10 @@ export function useVideosListTracking(
         });
         latest.current.onCardPress(video);
       },
-      onViewableItemsChanged({ viewableItems }: { viewableItems: ViewToken<VideoCardNode[]>[] }): void {
+      onViewableItemsChanged({ viewableItems }: { viewableItems: ListViewToken[] }): void {
         const { track } = latest.current;
         for (const { item: row, index, isViewable } of viewableItems) {
-          for (const [column, video] of row.entries()) {
+          for (const [column, video] of (row as VideoCardNode[]).entries()) {
             if (!isViewable || displayed.has(video.id)) continue;
             displayed.add(video.id);
             track(ITEM_DISPLAY_EVENT, propertiesOf(video, (index ?? 0) * latest.current.columns + column));

@@ -2,6 +2,7 @@ import { memo, useLayoutEffect, useMemo, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import {
   FlatList,
+  type ListRenderItemInfo,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   StyleSheet,
@@ -118,7 +119,7 @@ function VideosListContent({ broadcastType, sort, title, subtitle, ...key }: App
         {...useKeptPlace(columns)}
         data={rows}
         keyExtractor={([first], index) => first?.id ?? String(index)}
-        renderItem={({ item: row, index }) => (
+        renderItem={({ item: row, index }: ListRenderItemInfo<VideoCardNode[]>) => (
           <View style={styles.row}>
             {row.map((video, column) => (
               <VideoCell

@@ -108,8 +108,8 @@ export function ChannelProfileSchedule({ profile, ownership, isFocused, testID }
         {...scroll}
         data={scheduleSections(intl, { segments, videos }, now)}
         renderItem={({ item }) => <Day section={item} now={now} onOpen={open} />}
-        ListHeaderComponent={ownership === 'own' ? <EditScheduleSlot /> : null}
-        ListEmptyComponent={renderPlaceholder()}
+        ListHeaderComponent={ownership === 'own' ? <EditScheduleSlot /> : undefined}
+        ListEmptyComponent={renderPlaceholder() ?? undefined}
         refreshControl={
           <PullToRefresh
             refreshing={refreshing}

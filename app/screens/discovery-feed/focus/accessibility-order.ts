@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
-import { findNodeHandle, type View } from 'react-native';
+import { findNodeHandle, type HostInstance } from 'react-native';
 import { bindHostModule } from '#app/host';
 
 interface AccessibilityOrder {
@@ -19,8 +19,8 @@ export function useAndroidFeedAccessibilityOrder(
   enabled: boolean,
   order: AccessibilityOrder = hostAccessibilityOrder,
 ) {
-  const chromeRef = useRef<View>(null);
-  const contentRef = useRef<View>(null);
+  const chromeRef = useRef<HostInstance>(null);
+  const contentRef = useRef<HostInstance>(null);
   const [sent] = useState({ key: '' });
   const onLayout = useCallback(() => {
     if (!enabled) return;

@@ -1,11 +1,11 @@
 import { createContext, useCallback, useContext } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { moveScreenReaderTo } from '#app/components';
 import { FeedRowIndexContext } from './autoplay';
 
 /** Moves screen-reader focus to a row, waiting for it to render if needed. */
 export function createRowAccessibilityFocus() {
-  const rows = new Map<number, View>();
+  const rows = new Map<number, HostInstance>();
   let awaited: number | null = null;
   return {
     requestFocus(index: number): void {
@@ -13,7 +13,7 @@ export function createRowAccessibilityFocus() {
       awaited = row ? null : index;
       if (row) moveScreenReaderTo(row);
     },
-    setRow(index: number, view: View | null): void {
+    setRow(index: number, view: HostInstance | null): void {
       if (!view) {
         rows.delete(index);
         return;
@@ -44,7 +44,7 @@ export function useRowAccessibilityTarget() {
   const focus = useContext(FeedScrollButtonsContext)?.a11yFocus;
   const index = useContext(FeedRowIndexContext);
   return useCallback(
-    (view: View | null) => {
+    (view: HostInstance | null) => {
       if (focus && index !== null) focus.setRow(index, view);
     },
     [focus, index],

@@ -1,5 +1,5 @@
 import { memo, type Ref, type RefObject, useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type HostInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useStore } from 'zustand';
 import { moveScreenReaderTo } from '#app/components';
@@ -46,7 +46,7 @@ function ExpandedStories({ shelf, stories, driftX, wantsFocus, location }: Expan
   const { shelfProgress, store, setShelfHeight } = shelf;
   const shelfHeight = useStore(store, (state) => state.shelfHeight);
   const shelfExpanded = useStore(store, (state) => state.shelfExpanded);
-  const view = useRef<View>(null);
+  const view = useRef<HostInstance>(null);
   useEffect(() => {
     if (shelfExpanded && wantsFocus.current && view.current) moveScreenReaderTo(view.current);
     wantsFocus.current = false;
@@ -104,7 +104,7 @@ const CollapsedStories = memo(function CollapsedStories({
 });
 
 interface FeedTopChromeProps extends FeedTabsRowProps {
-  ref: Ref<View>;
+  ref: Ref<HostInstance>;
   onLayout(): void;
   shelf: StoriesShelfController;
   /** Null for a viewer who gets no shelf. */

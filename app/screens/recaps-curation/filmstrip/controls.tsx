@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { useIntl } from 'react-intl';
-import { Animated, StyleSheet, View } from 'react-native';
+import { Animated, type HostInstance, StyleSheet, View } from 'react-native';
 import { CoreText, LoadingSpinner, spacing, useTheme } from '#app/components';
 import {
   type CandidateClip,
@@ -31,7 +31,7 @@ interface CurationControlsProps {
   removingSlug: string | null;
   isRendering(slug: string): boolean;
   filterControl: ReactNode;
-  headingAnchorRef: Ref<View>;
+  headingAnchorRef: Ref<HostInstance>;
   recapStackPulseID: number;
   action: ReactNode;
 }

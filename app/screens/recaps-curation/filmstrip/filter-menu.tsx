@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { type HostInstance, StyleSheet, View } from 'react-native';
 import {
   CheckBox,
   DropDownMenu,
@@ -33,7 +33,7 @@ interface FilterMenuProps {
 export function RecapsCurationFilterMenu(props: FilterMenuProps) {
   const { sort, roles, roleCounts, disabledRoles, disabled, onChangeSort, onToggleRole } = props;
   const { formatMessage } = useIntl();
-  const anchorRef = useRef<View>(null);
+  const anchorRef = useRef<HostInstance>(null);
   const [isOpen, setOpen] = useState(false);
   const isFiltering = roles.length < ALL_CURATION_CURATOR_ROLES.length;
   const label = formatMessage(messages.filter);

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { Button, LoadingSpinner, useSnackbarClearance } from '#app/components';
 import { useKeyedState } from '#app/platform';
 import type { CandidateSort, CurationData, CuratorRole } from '../data';
@@ -39,7 +39,7 @@ export function CurationWorkspace(props: WorkspaceProps) {
   const { data, channelID, isObscured, isRendering, trackClick, onCreateClips } = props;
   const { recap, filter } = data;
   const { formatMessage } = useIntl();
-  const headingAnchorRef = useRef<View>(null);
+  const headingAnchorRef = useRef<HostInstance>(null);
   const [previewSlug, setPreviewSlug] = useState<string | null>(null);
   const hold = useCurationAcknowledgement(data.candidateClips, data.recapClips, data.recapPositionBySlug);
   const acknowledge = useClipAction(data.refetch, hold, trackClick);

@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import { Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { Platform, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import {
   CoreText,
   type IconComponent,
@@ -28,7 +28,7 @@ interface GateCoverProps {
   children?: ReactNode;
   /** Set while the children lie over the actions: the extra space that they need below them. */
   roomBelow?: number;
-  scrollRef?: Ref<ScrollView>;
+  scrollRef?: Ref<ScrollViewInstance>;
   onHeight?: (height: number) => void;
   onContentSizeChange?: () => void;
   testID: string;

@@ -1,5 +1,5 @@
 import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type HostInstance, StyleSheet, View } from 'react-native';
 import { LeaderboardButton } from '#app/community/leaderboards';
 import { spacing, useIsLargeAccessibilityText, useLayoutSize, useTheme } from '#app/components';
 import { useKeyedState } from '#app/platform';
@@ -99,7 +99,7 @@ export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetada
   const isFollower = wasFollowing && (isExpanded || supportButtonState.isFollowing);
   const [areActionsWrapped, setActionsWrapped] = useState(false);
   const [wereActionsWrapped] = useKeyedState(String(supportButtonState.isFollowing), areActionsWrapped);
-  const followAnchorRef = useRef<View>(null);
+  const followAnchorRef = useRef<HostInstance>(null);
   const measure = useMeasuredRoom('metadata');
   const { size: detailsSize, onLayout: onDetailsLayout } = useLayoutSize();
   const hasRoom = useRoomFor('hasMetadata');

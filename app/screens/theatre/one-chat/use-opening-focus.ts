@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import type { ChatStore } from '#app/chat';
 import { moveScreenReaderTo } from '#app/components';
 import { accessibility, clock } from '#app/platform';
@@ -10,7 +10,7 @@ const LIST_SETTLE_MS = 300;
 
 /** Moves the screen reader to the newest line after mount: expanding removes the button that had the focus. */
 export function useOpeningFocus(chatStore: ChatStore): FocusedLine | undefined {
-  const ref = useRef<View>(null);
+  const ref = useRef<HostInstance>(null);
   const [focusedLine] = useState(() => {
     const newest = chatStore.getState().lines.at(-1);
     return newest && accessibility().get().isScreenReaderOn ? { line: newest.line, ref } : undefined;

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
 import {
   CoreText,
   commonColors,
@@ -60,12 +60,12 @@ type OverlayProps = MiniPlayerControls & { isPreparing: boolean; bottomEndSlot: 
 function MiniPlayerControlsOverlay(props: OverlayProps) {
   const { controls, isBlocked, isPreparing, isPlaying, isMuted, onSetPlaying, onSetMuted } = props;
   const { formatMessage } = useIntl();
-  const focusTarget = useRef<View>(null);
+  const focusTarget = useRef<HostInstance>(null);
   useEffect(() => {
     if (focusTarget.current && accessibility().get().isScreenReaderOn)
       moveScreenReaderTo(focusTarget.current);
   }, []);
-  const buttons = useRef<View>(null);
+  const buttons = useRef<HostInstance>(null);
   const { keepWhile } = controls;
   useEffect(() => keepWhile(() => hasKeyboardFocus(buttons.current)), [keepWhile]);
 

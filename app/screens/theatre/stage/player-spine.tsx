@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { View } from 'react-native';
+import { type HostInstance, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { LAYOUT_ONLY_A11Y } from '#app/components';
 import type { StagePresentation } from '../contracts';
@@ -8,7 +8,7 @@ import { useTakenRoom } from '../layout';
 interface PlayerSpineProps {
   presentation: StagePresentation;
   player: ReactNode;
-  videoContainerRef?: Ref<View>;
+  videoContainerRef?: Ref<HostInstance>;
   testIDPrefix?: string;
 }
 

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useMemo, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useWeeklyRewardsData } from '#app/community/channel-points/weekly';
@@ -69,7 +69,7 @@ export function VodChrome({ model, playback, controls, isPortrait, chat, onClose
   const showSnackbar = useSingleSnackbar();
   const { visible, keepWhile, registerInteraction } = controls;
   const fade = useControlsFade(visible);
-  const buttons = useRef<View>(null);
+  const buttons = useRef<HostInstance>(null);
   useEffect(() => keepWhile(() => dvrScrubGesture.active || hasKeyboardFocus(buttons.current)), [keepWhile]);
   // The band names the video, so it stays while the video loads.
   const hasStarted = useTheatreSelector((state) => state.videoFirstFrame);

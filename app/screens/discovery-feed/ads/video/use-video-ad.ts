@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { useTrack } from '#app/platform';
 import { isVideoAdViewAvailable, type VexoraVideoAdViewProps } from '#app/player';
 import { nativeTagOf } from '#app/telemetry';
@@ -21,7 +21,7 @@ export function useVideoAd({ slot, bid, shouldPlay, muted }: VideoAdInput) {
   const { adPlacementId: id, adSessionId } = slot;
   const store = useFeedAdStoreApi();
   const track = useTrack();
-  const frameRef = useRef<View>(null);
+  const frameRef = useRef<HostInstance>(null);
   const [record] = useState(() => playbackRecordOf(slot, bid.creativeId));
   const [startSeconds] = useState(record.position);
   const [isLoaded, setLoaded] = useState(false);

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
 import {
   Avatar,
   Button,
@@ -40,7 +40,7 @@ function TimeoutOverlayNameHeader({
   channel: CardChannel;
   paged: boolean;
 }) {
-  const header = useRef<View>(null);
+  const header = useRef<HostInstance>(null);
   const isScreenReaderOn = useScreenReaderEnabled();
   useEffect(() => {
     if (!isScreenReaderOn || !paged) return;

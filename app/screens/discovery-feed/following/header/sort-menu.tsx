@@ -1,6 +1,6 @@
-import { type ComponentRef, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { View } from 'react-native';
+import { type HostInstance, View } from 'react-native';
 import {
   DropDownMenu,
   defineMessages,
@@ -36,7 +36,7 @@ export function FollowingLiveSortMenu({
   testID = 'following-live-sort',
 }: SortMenuProps) {
   const { formatMessage } = useIntl();
-  const anchorRef = useRef<ComponentRef<typeof View>>(null);
+  const anchorRef = useRef<HostInstance>(null);
   const [expanded, setExpanded] = useState(false);
   const label = formatMessage(messages.menu);
   return (

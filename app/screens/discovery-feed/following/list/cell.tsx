@@ -1,5 +1,5 @@
-import { type ComponentRef, type ReactNode, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { type ReactNode, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { type HostInstance, View } from 'react-native';
 import {
   createCellImpressionApi,
   type FollowingImpressionApi,
@@ -26,7 +26,7 @@ export function Cell({ id, geometry, impressions, children }: CellProps) {
   }, [geometry, id, moveTo]);
 
   // Measured ahead of the layout events: a row must not be placed below cells whose heights are still estimates.
-  const view = useRef<ComponentRef<typeof View>>(null);
+  const view = useRef<HostInstance>(null);
   useLayoutEffect(() => {
     const height = view.current?.getBoundingClientRect?.().height;
     if (height !== undefined) geometry.setHeight(id, height);

@@ -90,7 +90,7 @@ export function FollowingList(props: FollowingListProps) {
             const id = data?.[index]?.id ?? '';
             return { index, offset: geometry.topOf(id) ?? 0, length: geometry.heightOf(id) };
           }}
-          ListEmptyComponent={status}
+          ListEmptyComponent={status ?? undefined}
           ListFooterComponent={<View>{keptCells.map(renderCell)}</View>}
           initialNumToRender={8}
           maxToRenderPerBatch={8}

@@ -1,5 +1,5 @@
 import { memo, type ReactElement, useCallback, useMemo, useState } from 'react';
-import { Animated, StyleSheet, useWindowDimensions, View, type ViewToken } from 'react-native';
+import { Animated, type ListViewToken, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { PullToRefresh } from '#app/components';
 import { useRegroupTabsPanel, useRewindTabsPanel, useTabsPanelScroll } from '#app/components/pager';
 import { useLatestRef } from '#app/platform';
@@ -65,7 +65,7 @@ export function ClipsGrid({
   const latestRows = useLatestRef(rows);
   // A list that started empty never calls `onEndReached` if it is scrolled to its end before its next render batch.
   const loadMoreAtLastRow = useCallback(
-    ({ viewableItems }: { viewableItems: ViewToken<ClipCard[]>[] }) => {
+    ({ viewableItems }: { viewableItems: ListViewToken[] }) => {
       if (viewableItems.at(-1)?.index === latestRows.current.length - 1) loadMore();
     },
     [latestRows, loadMore],

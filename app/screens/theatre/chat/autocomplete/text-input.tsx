@@ -4,6 +4,7 @@ import {
   StyleSheet,
   Text,
   TextInput,
+  type TextInputInstance,
   type TextInputProps,
   type TextStyle,
   View,
@@ -88,7 +89,7 @@ export interface AutocompleteTextInputProps
   collapsed?: boolean;
   /** The height that there is for the text. A longer one scrolls. */
   textRoom?: number;
-  ref?: Ref<TextInput>;
+  ref?: Ref<TextInputInstance>;
 }
 
 export function AutocompleteTextInput({

@@ -1,5 +1,5 @@
 import { type Ref, useContext } from 'react';
-import { StyleSheet, type TextInput, View, type ViewProps } from 'react-native';
+import { StyleSheet, type TextInputInstance, View, type ViewProps } from 'react-native';
 import {
   borderWidth,
   CoreInteractive,
@@ -83,7 +83,7 @@ export interface ComposerFieldProps
   onLayout: ViewProps['onLayout'];
   /** Negative once the draft is too long. */
   charactersLeft: number;
-  ref: Ref<TextInput>;
+  ref: Ref<TextInputInstance>;
 }
 
 export function ComposerField({ isFocused, charactersLeft, onLayout, ...input }: ComposerFieldProps) {

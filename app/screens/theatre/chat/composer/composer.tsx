@@ -10,7 +10,7 @@ import {
   useState,
 } from 'react';
 import { useIntl } from 'react-intl';
-import { type LayoutChangeEvent, StyleSheet, type TextInput, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, type TextInputInstance, View } from 'react-native';
 import type { ChatReplyDetails } from '#app/chat';
 import { type ReplyTarget, resolveMessageTray } from '#app/chat-lines';
 import {
@@ -192,7 +192,7 @@ function useFrame() {
 }
 
 interface HandleParts extends Pick<ReturnType<typeof useComposerDraft>, 'append' | 'setDraft'> {
-  input: RefObject<TextInput | null>;
+  input: RefObject<TextInputInstance | null>;
   latest: RefObject<Pick<ComposerProps, 'onPressClosed' | 'isTrayOpen'> & { draft: string }>;
   submit(): void;
 }
@@ -330,7 +330,7 @@ export function Composer(props: ComposerProps) {
     },
   });
 
-  const input = useRef<TextInput>(null);
+  const input = useRef<TextInputInstance>(null);
   const [isFocused, setFocused] = useState(false);
   // A field that closes while focused fires no blur event.
   if (onPressClosed && isFocused) setFocused(false);

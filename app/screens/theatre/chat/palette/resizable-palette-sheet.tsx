@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View, type ViewProps } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import {
   GestureDetector,
   useCompetingGestures,
@@ -103,7 +103,7 @@ export function ResizablePaletteSheet({ compactTarget, onClose, children }: Resi
     if (toLarge !== undefined) resize.setLarge(toLarge);
   }
   // Browsers send key events rather than accessibility actions.
-  const keys = { focusable: true, onKeyDown: ({ key }: { key: string }) => adjust(key) } as ViewProps;
+  const keys = { focusable: true, onKeyDown: ({ key }: { key: string }) => adjust(key) } as object;
   return (
     <View
       style={styles.frame}

@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { type ReactNode, type Ref, useCallback, useMemo } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import type { ChatEvent } from '#app/chat';
 import {
   ChatBadgesLoadingProvider,
@@ -35,7 +35,7 @@ interface LineSurroundingsProps extends Pick<ChatLineHost, 'openThread' | 'openM
 /** The line to which a list moves the screen reader, and the ref that receives its view. */
 export interface FocusedLine {
   line: ChatEvent;
-  ref: Ref<View>;
+  ref: Ref<HostInstance>;
 }
 
 interface LinesInput extends Pick<ChatLineProps, 'replyContextPlacement' | 'onOpenGifSheet'> {

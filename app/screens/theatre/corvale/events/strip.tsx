@@ -1,5 +1,5 @@
-import { type ComponentRef, useEffect, useMemo, useRef, useState } from 'react';
-import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { type LayoutChangeEvent, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
 import {
   selectFeatured,
@@ -76,7 +76,7 @@ export function EventsBarStrip() {
 
 /** Props for the strip's scroll view. When the row overflows, each move of the pill scrolls it into view. */
 function usePillInView(pillEnd: number, rowWidth: number, animated: boolean) {
-  const ref = useRef<ComponentRef<typeof ScrollView>>(null);
+  const ref = useRef<ScrollViewInstance>(null);
   const [viewport, setViewport] = useState(0);
   const overflow = viewport > 0 ? Math.max(0, rowWidth + 2 * INSET - viewport) : 0;
   const fromStart = Math.max(0, overflow - (rowWidth - pillEnd));

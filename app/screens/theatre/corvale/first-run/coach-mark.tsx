@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { type HostInstance, StyleSheet, View } from 'react-native';
 import {
   CoreText,
   FTUEPopover,
@@ -27,7 +27,7 @@ interface CorvaleCoachMarkProps {
 export function CorvaleCoachMark(props: CorvaleCoachMarkProps) {
   const { label, placement, autoDismissMs, onDismiss, testID } = props;
   const { formatMessage } = useIntl();
-  const anchor = useRef<View>(null);
+  const anchor = useRef<HostInstance>(null);
   // The chat band moves the controls, too.
   const bandHeight = useCorvaleChatBandHeight();
 

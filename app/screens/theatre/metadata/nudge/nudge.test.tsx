@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { createRef } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { OverlayProvider } from '#app/components';
 import { setViewerIdentity } from '#app/platform';
@@ -12,7 +12,7 @@ import { isFollowNudgeDismissed, markFollowNudgeDismissed } from './dismissed';
 afterEach(() => void vi.restoreAllMocks());
 
 const CALLOUT = 'recommended-follows-callout';
-const anchorRef = createRef<View>();
+const anchorRef = createRef<HostInstance>();
 
 function Theatre({
   channelID = '',

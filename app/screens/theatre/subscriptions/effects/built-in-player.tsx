@@ -47,7 +47,7 @@ export function BuiltInPlayer({
 
   const pose = useMemo(() => {
     const poses = samples.map((sample) => poseAt(sample));
-    const through = (outputRange: number[] | string[]) =>
+    const through = <T extends number | string>(outputRange: T[]) =>
       value.interpolate({ inputRange: [...samples], outputRange });
     return {
       opacity: through(poses.map(({ opacity = 1 }) => opacity)),

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { type HostInstance, StyleSheet, View } from 'react-native';
 import {
   type AnchorRef,
   Caret,
@@ -98,7 +98,7 @@ export interface WebPricingViewProps {
 /** The switch between in-app and website prices. Its tooltip needs a surrounding sheet. */
 export function WebPricingView({ value, onChange, disabled }: WebPricingViewProps) {
   const { formatMessage } = useIntl();
-  const anchorRef = useRef<View>(null);
+  const anchorRef = useRef<HostInstance>(null);
   const [isExplaining, setExplaining] = useState(false);
   const close = () => setExplaining(false);
   const label = formatMessage(messages.label);

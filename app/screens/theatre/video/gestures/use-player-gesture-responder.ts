@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { GestureStateManager, type GestureTouchEvent, useManualGesture } from 'react-native-gesture-handler';
 import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -108,7 +108,7 @@ export function usePlayerGestureResponder(
   // biome-ignore lint/correctness/useExhaustiveDependencies: the keyboard changes the box's height
   useEffect(() => responder.refit(), [responder, box.height]);
 
-  const boxRef = useRef<View>(null);
+  const boxRef = useRef<HostInstance>(null);
   useWheelZoom(boxRef, responder.zoomBy);
 
   const [touches] = useState(() => createTouchHandlers(responder));

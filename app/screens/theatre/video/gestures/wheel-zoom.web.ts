@@ -1,12 +1,12 @@
 import { type RefObject, useEffect } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 
 /** The wheel travel that doubles or halves the scale. */
 const DOUBLING_DELTA = 200;
 
 /** Zooms with Ctrl and the wheel, which is also how a browser reports a trackpad's pinch. */
 export function useWheelZoom(
-  box: RefObject<View | null>,
+  box: RefObject<HostInstance | null>,
   zoomBy: (factor: number, x: number, y: number) => void,
 ): void {
   useEffect(() => {

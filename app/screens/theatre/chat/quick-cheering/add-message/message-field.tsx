@@ -1,6 +1,6 @@
 import { type RefObject, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { Pressable, StyleSheet, type TextInput, View } from 'react-native';
+import { Pressable, StyleSheet, type TextInputInstance, View } from 'react-native';
 import {
   borderWidth,
   createThemeStyles,
@@ -19,7 +19,7 @@ const messages = defineMessages({
 });
 
 interface MessageFieldProps extends MessageArtProps {
-  input: RefObject<TextInput | null>;
+  input: RefObject<TextInputInstance | null>;
   showsEmotes: boolean;
   onChange(text: string): void;
   onFocus(): void;

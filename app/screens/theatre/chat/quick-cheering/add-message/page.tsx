@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { ScrollView, StyleSheet, type TextInput, View } from 'react-native';
+import { ScrollView, StyleSheet, type TextInputInstance, View } from 'react-native';
 import { useChannelCheermotes } from '#app/chat-lines';
 import { type CheerRequest, cheerAmountsIn, validateCheer } from '#app/commerce/cheermotes';
 import {
@@ -63,7 +63,7 @@ export function CheeringAddMessagePage(props: CheeringAddMessagePageProps) {
   const render = useEmoteRender();
   const { emotePickerSID, syncEmotePickerSession } = useEmotePickerSession();
   const showsEmotes = emotePickerSID !== '';
-  const input = useRef<TextInput>(null);
+  const input = useRef<TextInputInstance>(null);
 
   function examine(content: string) {
     const cheer = validateCheer(content, { ...offer, cheerLookup, zibsEnabled: true, isOwnChannel: false });

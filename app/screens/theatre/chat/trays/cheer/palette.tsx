@@ -1,6 +1,6 @@
 import { type ReactNode, useCallback, useMemo, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { type CheerOption, groupIntoFamilies } from '#app/commerce/cheermotes';
 import { CoreText, defineMessages, spacing, useTheme } from '#app/components';
 import { useReduceMotion } from '#app/platform';
@@ -54,7 +54,7 @@ export function CheerPalette({ options, channelID, onSelect }: CheerPaletteProps
   const { bodyProps, gridProps, registerTile, isTileVisible } = useVisibleTiles();
   const [columns, setColumns] = useState(paletteColumnCount(0));
 
-  const body = useRef<ScrollView>(null);
+  const body = useRef<ScrollViewInstance>(null);
   const choose = useCallback(
     (prefix: string) => {
       useZibsTraySelectionStore.getState().setChosenPrefix(channelID, prefix);
