@@ -5,7 +5,7 @@ import { useChannelPointsSync } from '#app/community/channel-points';
 import { lazyComponent } from '#app/components';
 import { useEmoteEntitlementsSync } from '#app/emotes';
 import { useAppRoute } from '#app/navigation';
-import { useControllerState, useLatestRef } from '#app/platform';
+import { useControllerState } from '#app/platform';
 import { castController, servedSourceGroups, useIsAdPlaying, useKeepAwakeWhilePlaying } from '#app/player';
 import { useViewCount } from '#app/pubsub';
 import { usePipAutoPopoutPreference } from '#app/settings';
@@ -13,7 +13,6 @@ import { setCrashUiState } from '#app/telemetry';
 import {
   AfterChat,
   useChannel,
-  useChannelRecord,
   useCompactPlayer,
   useCompactPlayerFacts,
   usePostPurchaseSubscriptionRefresh,
@@ -33,7 +32,7 @@ import { useDvrStreamEndHandoff } from '../dvr';
 import { ExtensionsService } from '../extensions';
 import { CollaborationService } from '../metadata';
 import { SmallPlayerServices } from '../small-player';
-import { SUBSCRIBERS_ONLY, useHasVideo, useIsStreamBlocked, useLiveTheatre } from '../state';
+import { useHasVideo, useIsStreamBlocked, useLiveTheatre } from '../state';
 import { usePrefetchBenefitsMarquee } from '../subscriptions/marquee/data';
 import { PromotionsService } from '../subscriptions/promotions';
 import {
@@ -51,6 +50,7 @@ import { ChannelUpdates } from './channel-updates';
 import { IsolatedServices } from './isolated-services';
 import { useBanRecheck } from './use-ban-recheck';
 import { useLiveRecheck } from './use-live-recheck';
+import { useSubscriberRecheck } from './use-subscriber-recheck';
 import { useTheatreAnalytics } from './use-theatre-analytics';
 
 // The hint loads together with its card: a card that loaded after its turn could cover a sheet opened meanwhile.
@@ -226,17 +226,6 @@ function ChannelHooks(): null {
     referralSource: content,
   });
   return null;
-}
-
-/** Reloads a refused stream for subscribers once the service recognises the viewer as one. */
-function useSubscriberRecheck(): void {
-  const { restart } = useLiveTheatre('playback');
-  const isRefused = useTheatreSelector((state) => state.playerError?.reason === SUBSCRIBERS_ONLY);
-  const isSubscribed = Boolean(useChannelRecord()?.self?.subscriptionBenefit);
-  const latest = useLatestRef({ isRefused, restart });
-  useEffect(() => {
-    if (isSubscribed && latest.current.isRefused) latest.current.restart();
-  }, [isSubscribed, latest]);
 }
 
 /** Reports playback to the phone: primes picture-in-picture and keeps the screen awake. */
