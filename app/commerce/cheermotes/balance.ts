@@ -44,6 +44,15 @@ export function writeZibsBalance({ cache }: ApolloClient, userId: string, balanc
   });
 }
 
+/**
+ * Adds Zibs that the viewer has just bought to their cached balance. Until the service tells the new one, what needs Zibs would
+ * ask them to buy the same once more. `before` is the balance before the purchase: a message may have told the new one already.
+ */
+export function addBoughtZibs(client: ApolloClient, before: number, bought: number): void {
+  const viewer = client.readQuery({ query: ZIBS_BALANCE_QUERY })?.currentUser;
+  if (viewer) writeZibsBalance(client, viewer.id, Math.max(viewer.zibsBalance ?? 0, before + bought));
+}
+
 /** Keeps the viewer's cached Zibs balance current. */
 export function useZibsBalanceSync(userId: ViewerId, enabled: boolean): void {
   const client = useApolloClient();

@@ -1,5 +1,6 @@
 export { buildCheermoteArtIndex, type CheerTokenImage, resolveCheermoteTokenImages } from './art';
 export {
+  addBoughtZibs,
   useRefetchZibsBalance,
   useZibsBadgeRefresh,
   useZibsBalanceRefresh,

@@ -8,7 +8,7 @@ import {
   type MobileCommerceSource,
 } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
-import { ZIBS_BALANCE_QUERY } from '../cheermotes';
+import { addBoughtZibs, ZIBS_BALANCE_QUERY } from '../cheermotes';
 import {
   boughtTextOf,
   type InAppPurchaseBridge,
@@ -85,6 +85,7 @@ export function useZibsPurchase(request: ZibsPurchaseRequest) {
       },
       successMessage: boughtTextOf(intl, { productType: 'zibs', zibsAmount }),
       onBought() {
+        if (typeof zibsBalance === 'number') addBoughtZibs(client, zibsBalance, zibsAmount);
         rereadBalance();
         void safely(() => client.refetchQueries({ include: [MWEB_ZIBS_BUY_CARD_OFFERS_QUERY] }));
         request.onPurchaseSuccess?.();

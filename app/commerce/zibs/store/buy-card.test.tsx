@@ -108,6 +108,14 @@ test('BuyZibsCard charges once for a burst of taps, and closes its session with 
   ]);
 });
 
+test('BuyZibsCard shows what was bought at once, although the service still answers as before', async () => {
+  const { purchaseProduct } = openCard();
+  await screen.findByText('You have 10 Zibs');
+  fireEvent.click(await screen.findByTestId('zibs-store-product-95'));
+  await screen.findByText('You have 105 Zibs');
+  expect(purchaseProduct).toHaveBeenCalledOnce();
+});
+
 test('BuyZibsCard: a store that opens during a purchase takes no taps until that has settled', async () => {
   let settle = (_response: { success: boolean }) => {};
   const purchaseProduct = () =>
