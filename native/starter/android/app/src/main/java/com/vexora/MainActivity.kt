@@ -7,8 +7,12 @@ import android.view.View
 import androidx.core.view.ViewCompat
 import androidx.core.view.WindowCompat
 import androidx.core.view.WindowInsetsCompat
+import androidx.lifecycle.Lifecycle
 import com.facebook.react.ReactActivity
 import com.facebook.react.ReactActivityDelegate
+import com.facebook.react.bridge.LifecycleEventListener
+import com.facebook.react.uimanager.UIManagerHelper
+import com.facebook.react.uimanager.common.UIManagerType
 import com.swmansion.rnscreens.fragment.restoration.RNScreensFragmentFactory
 
 class MainActivity : ReactActivity() {
@@ -32,6 +36,25 @@ class MainActivity : ReactActivity() {
       view.setPadding(0, 0, 0, insets.getInsets(WindowInsetsCompat.Type.ime()).bottom)
       insets
     }
+  }
+
+  // React Native updates no views of a paused activity. In picture-in-picture it is paused, but seen: the small window would show
+  // a part of what the whole screen had, and not the video alone.
+  private fun updateViews(isOn: Boolean) {
+    val context = reactHost?.currentReactContext ?: return
+    val views = UIManagerHelper.getUIManager(context, UIManagerType.FABRIC) as? LifecycleEventListener
+    if (isOn) views?.onHostResume() else views?.onHostPause()
+  }
+
+  override fun onPause() {
+    super.onPause()
+    if (isInPictureInPictureMode) updateViews(true)
+  }
+
+  // This can come before `onPause` or after it, and at the end before `onResume` or after it.
+  override fun onPictureInPictureModeChanged(isInPictureInPictureMode: Boolean, newConfig: Configuration) {
+    super.onPictureInPictureModeChanged(isInPictureInPictureMode, newConfig)
+    updateViews(isInPictureInPictureMode || lifecycle.currentState == Lifecycle.State.RESUMED)
   }
 
   // React Native chooses the colours of the navigation bar when the activity starts, and the theme can change in the evening.
