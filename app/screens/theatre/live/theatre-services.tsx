@@ -251,7 +251,7 @@ function PlaybackService(): null {
     }),
   );
   useReclaimPipLeaseOnExpand({
-    isCompactPlayer: compactPlayer.isCompact,
+    isCompactPlayer: compactPlayer.isCompact || compactPlayer.isPictureInPicture,
     canWarmOsPip: canOpen,
     reassert,
   });

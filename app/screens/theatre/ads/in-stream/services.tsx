@@ -8,14 +8,20 @@ import {
 } from '#app/ads/in-stream/tracking';
 import { usePlatform } from '#app/platform';
 import { adKey, adState, type PlayingAd } from '#app/player';
-import { useChannel, useChannelRecord, useCompactPlayer, useTheatreSelector } from '#app/theatre-session';
+import {
+  useChannel,
+  useChannelRecord,
+  useCompactPlayerFacts,
+  useTheatreSelector,
+} from '#app/theatre-session';
 
 /** Tracks the in-stream ads. Mounted outside the stages, so that a rotation counts nothing twice. */
 export function InStreamAdServices() {
   const { analytics, flags } = usePlatform();
   const { login } = useChannel();
   const channel = useChannelRecord();
-  const isFullSize = !useCompactPlayer();
+  const { isCompact, isPictureInPicture } = useCompactPlayerFacts();
+  const isFullSize = !isCompact && !isPictureInPicture;
   const muted = useTheatreSelector((state) => state.isMuted);
   const isPlaying = useTheatreSelector((state) => state.isPlaying);
   const isAdvancing = useTheatreSelector((state) => state.playbackState === 'playing');
