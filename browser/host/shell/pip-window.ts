@@ -30,8 +30,11 @@ export function createPipWindow(container: HTMLElement, { findLayer, onChange }:
       setDevice({ isAway: false });
     }, 'Open'),
     button(() => {
-      show(undefined);
-      setPlaying(false);
+      const video = layer?.querySelector('video');
+      if (!video || video.paused) return show(undefined);
+      // As on a phone, the player stops before the window has gone.
+      video.addEventListener('pause', () => show(undefined), { once: true });
+      video.pause();
     }, 'Close'),
   );
 

@@ -1,5 +1,5 @@
-import { useCallback, useEffect, useRef } from 'react';
-import { lifecycle, useLatestRef } from '#app/platform';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { clock, lifecycle, useAppLeftForeground, useLatestRef, useOnChange } from '#app/platform';
 import { feedMuted } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { usePictureInPicture } from '#app/theatre-session';
@@ -51,4 +51,29 @@ function PipPlaybackResumeManager(props: PipResumeProps & { suppressResume: bool
     if (enabled && isPending.current) check();
   }, [enabled, check]);
   return null;
+}
+
+/**
+ * Closing the window also stops the player, up to this long before the app hears that the window has gone. Nobody pauses the
+ * stream and returns to the app as fast.
+ */
+const CLOSE_MS = 500;
+
+/** Whether the viewer has paused the stream. One that stopped because they left it is to play on when they return. */
+export function useIsPausedByViewer(isPaused: boolean): boolean {
+  const { isActive } = usePictureInPicture();
+  const hasLeftApp = useAppLeftForeground();
+  const [isByViewer, setByViewer] = useState(isPaused);
+  // A pause counts as the viewer's only while they see the video.
+  if ((isActive || !hasLeftApp) && isByViewer !== isPaused) setByViewer(isPaused);
+
+  const pausedAt = useRef(Number.NEGATIVE_INFINITY);
+  useEffect(() => {
+    if (isPaused) pausedAt.current = clock().monotonic();
+  }, [isPaused]);
+  useOnChange(isActive, () => {
+    const isClosed = !isActive && hasLeftApp;
+    if (isClosed && clock().monotonic() - pausedAt.current <= CLOSE_MS) setByViewer(false);
+  });
+  return isByViewer;
 }

@@ -1,4 +1,4 @@
-import { act, render } from '@testing-library/react';
+import { act, render, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { HOST_EVENTS } from '#app/host';
 import { createManualLifecycle, lifecycle } from '#app/platform';
@@ -8,7 +8,7 @@ import { PictureInPictureProvider } from '#app/theatre-session';
 import { installFakeHost } from '#test/kit';
 import { MediaSessionManager, type MediaSessionManagerProps } from './media-session';
 import { OsPipRestorePlaybackSync } from './pip-restore';
-import { PipResumeFeedGate } from './pip-resume';
+import { PipResumeFeedGate, useIsPausedByViewer } from './pip-resume';
 import { StreamAspectReporter } from './stream-aspect';
 
 const app = createManualLifecycle();
@@ -90,6 +90,29 @@ it.each([
     enable: () => rerender(gate()),
   });
   expect(taken()).toHaveLength(count);
+});
+
+it.each([
+  ['stop leave return', true],
+  ['leave stop', false],
+  ['leave open stop', true],
+  // The phone may say first that the player has stopped, or that the window has closed.
+  ['leave open close stop', false],
+  ['leave open stop soon close', false],
+  ['leave open stop late close', true],
+  // An iPhone shows the app before the window has gone.
+  ['leave open stop return close', true],
+])('useIsPausedByViewer after "%s" returns %s', (steps, expected) => {
+  const { result, rerender } = renderHook(useIsPausedByViewer, {
+    initialProps: false,
+    wrapper: PictureInPictureProvider,
+  });
+  run(steps, {
+    stop: () => rerender(true),
+    soon: () => vi.advanceTimersByTime(400),
+    late: () => vi.advanceTimersByTime(1500),
+  });
+  expect(result.current).toBe(expected);
 });
 
 it.each([
