@@ -155,7 +155,9 @@ export const HOST_EVENTS = {
   theatreMiniPosition: hostEvent<{ x: number; y: number }>('VexoraRNTheatre:miniPosition'),
   /** The mini player's size changed, in points. */
   theatreMiniSize: hostEvent<{ width: number; height: number }>('VexoraRNTheatre:miniSize'),
-  /** False when the app leaves the screen without background audio or picture-in-picture; true when it returns. */
+  /**
+   * False when the app leaves the screen without background audio, picture-in-picture or AirPlay; true when it returns.
+   */
   theatrePlayback: hostEvent<{ playing: boolean }>('VexoraRNTheatre:playback'),
   /** The viewer pressed play or pause in one of the host's controls. */
   theatrePlayIntent: hostEvent<{ playing: boolean }>('VexoraRNTheatre:playIntent'),

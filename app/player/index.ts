@@ -10,6 +10,7 @@ export {
   isExternalPlaybackSession,
   useCastBlock,
   useIsCasting,
+  useIsOnCastReceiver,
 } from './host/cast';
 export { keepAwake, useKeepAwakeWhilePlaying } from './host/keep-awake';
 export {

@@ -20,7 +20,10 @@ export const castController = bindHostModule({
   subscription: { method: 'subscribe', event: HOST_EVENTS.castState, key: 'state' },
   substitute: {
     getState: (): CastState => 'noDevicesAvailable',
-    /** The casting technology in use. */
+    /**
+     * The casting technology in use. A "receiver" plays the stream by itself. Over "airplay" the player's view does, and takes
+     * the commands as ever.
+     */
     getRoute: (): 'airplay' | 'receiver' | null => null,
     getDeviceName: (): string => '',
     isCastPlaying: (): boolean => false,
@@ -48,6 +51,11 @@ const isCasting = () => isExternalPlaybackSession(castController);
 
 /** Whether the stream plays on another device. */
 export const useIsCasting = (): boolean => useControllerState(castController, isCasting);
+
+const isOnReceiver = () => isCastReceiverSession(castController);
+
+/** Whether another device plays the stream by itself, so that the phone's player must not. */
+export const useIsOnCastReceiver = (): boolean => useControllerState(castController, isOnReceiver);
 
 const isReceiverPlaying = () => isCastReceiverSession(castController) && castController.isCastPlaying();
 

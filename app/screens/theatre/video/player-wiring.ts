@@ -3,6 +3,8 @@ import { Platform } from 'react-native';
 import { audioOnlyRendition, backgroundSound } from '#app/host';
 import { joinSubscriptions, lifecycle, noop, type ReportError } from '#app/platform';
 import {
+  castController,
+  isAirPlaySession,
   isBlockingPlayerError,
   type PlaybackError,
   type PlayerAPI,
@@ -16,10 +18,11 @@ import { reasonOfPlaybackError, reportPlaybackError } from './player-errors';
 /** The prefix of ad cues; all other cues are captions. */
 const AD_CUE = 'vexora-';
 
-/** Whether the stream goes on now, as far as the phone is concerned: in view, in a window of its own, or as sound. */
+/** Whether the stream goes on now, as far as the phone is concerned: in view, in another window, on another screen or as sound. */
 export const mayPlayNow = (): boolean =>
   lifecycle().getState() === 'active' ||
   pictureInPicture.getState() !== 'inactive' ||
+  isAirPlaySession(castController) ||
   backgroundSound.isAllowed() ||
   audioOnlyRendition.isBackgroundAudioAllowed();
 

@@ -2,7 +2,7 @@ import { act } from '@testing-library/react';
 import { type Ref, useEffect, useImperativeHandle } from 'react';
 import { Platform } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { type HostViewDispatch, registerHostView } from '#app/host';
+import { HOST_EVENTS, type HostViewDispatch, registerHostView } from '#app/host';
 import { createManualLifecycle, type LifecycleState, lifecycle, noop } from '#app/platform';
 import {
   type PlaybackState,
@@ -129,7 +129,18 @@ async function open(
 const report = (state: PlaybackState) => act(() => view.onPlaybackStateChanged({ state }));
 const taken = () => commands.splice(0).filter((command) => command === 'play' || command === 'pause');
 
+/** Plays a cast device. Returns the function that connects the phone to it, or disconnects it. */
+function playCastDevice(route: 'airplay' | 'receiver') {
+  let state = 'notConnected';
+  const host = installFakeHost({ VexoraCast: { getState: () => state, getRoute: () => route } });
+  return (isConnected: boolean) => {
+    state = isConnected ? 'connected' : 'notConnected';
+    act(() => host.emit(HOST_EVENTS.castState, { state }));
+  };
+}
+
 it('TheatrePlayerSurface keeps one player and one load through gates, casting and other windows', async () => {
+  const setCasting = playCastDevice('receiver');
   const { theatre, change } = await open({ gate: { ...OPEN, gateDataResolved: false } });
   expect(view.autoplay).toBe(false);
   taken();
@@ -139,14 +150,28 @@ it('TheatrePlayerSurface keeps one player and one load through gates, casting an
   await change({ gate: { ...OPEN, activeGate: 'mature' } });
   expect(taken()).toEqual(['pause']);
   report('paused');
+  setCasting(true);
   await change({ gate: OPEN, playerMode: 'casting' });
   expect(taken()).toEqual([]);
+  setCasting(false);
   await change({ playerMode: 'audio-only', adIsPlaying: true });
   expect(taken()).toEqual(['play']);
   expect([mounts, loads]).toEqual([1, ['/api/channel/hls/orla.m3u8']]);
   expect(theatre().isPlaying).toBe(true);
   await change({ playerMode: 'chat-only' });
   expect(theatre()).toMatchObject({ playbackState: 'idle', isPlaybackActive: false });
+});
+
+it('TheatrePlayerSurface goes on over AirPlay, which shows what the phone plays', async () => {
+  const setCasting = playCastDevice('airplay');
+  const { theatre, change } = await open();
+  report('playing');
+  taken();
+  setCasting(true);
+  await change({ playerMode: 'casting' });
+  expect([taken(), view.autoplay]).toEqual([[], true]);
+  act(() => theatre().setIsPlaying(false));
+  expect(taken()).toEqual(['pause']);
 });
 
 it('TheatrePlayerSurface distinguishes outside changes from the echo of its own commands', async () => {
@@ -175,6 +200,7 @@ const PLACES = {
   'behind a dialog': { state: 'inactive' },
   'as sound': { state: 'background', isSoundAllowed: true },
   'in picture-in-picture': { state: 'background', pip: 'active' },
+  'over AirPlay': { state: 'background', castState: 'connected' },
   'nowhere, because the app was left': { state: 'background' },
 } as const;
 
@@ -189,15 +215,18 @@ it.each<
   ['as sound', 'headphones out', 'viewer'],
   ['in picture-in-picture', 'call', 'phone'],
   ['in picture-in-picture', 'headphones out', 'viewer'],
+  ['over AirPlay', 'headphones out', 'viewer'],
   ['nowhere, because the app was left', 'headphones out', 'return'],
 ])('TheatrePlayerSurface, %s, after "%s": the %s resumes', async (where, what, whoResumes) => {
   const {
     state = 'active',
     pip = 'inactive',
+    castState = 'notConnected',
     isSoundAllowed = false,
   } = { ...PLACES[where] } as {
     state?: LifecycleState;
     pip?: string;
+    castState?: string;
     isSoundAllowed?: boolean;
   };
   // The setting can allow the sound only while headphones are in.
@@ -208,6 +237,7 @@ it.each<
       setAudioOnlyRendition: () => true,
     },
     VexoraPictureInPicture: { getState: () => pip },
+    VexoraCast: { getState: () => castState, getRoute: () => 'airplay' },
   });
   const { theatre } = await open();
   report('playing');

@@ -1,7 +1,7 @@
 import { Fragment, type Ref, useCallback, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { commonColors, spacing } from '#app/components';
-import { type PlayerAPI, type SourceGroup, VideoPlayer } from '#app/player';
+import { type PlayerAPI, type SourceGroup, useIsOnCastReceiver, VideoPlayer } from '#app/player';
 import {
   type PlayerMode,
   type Size,
@@ -97,10 +97,11 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
   const hostPausedPlayback = useHostTheatrePlaybackGate();
   const hasBlockingPlayerError = useTheatreSelector((state) => state.playerError !== null);
   const isHeld = isTheatrePlaybackGated({ ...gate, hostPausedPlayback, hasBlockingPlayerError });
+  const isOnCastReceiver = useIsOnCastReceiver();
   const { handlers, behaviors, shouldPlay } = useTheatrePlayerBridge({
     playerApiRef,
     channelLogin,
-    gated: isHeld || playerMode === 'casting',
+    gated: isHeld || isOnCastReceiver,
     multiformat,
     onVideoSize: props.onVideoSize,
     onPlaybackStarted: props.onPlaybackStarted,
