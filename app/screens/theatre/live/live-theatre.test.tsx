@@ -72,7 +72,7 @@ async function open(channelLogin: string, { onCorvale = false } = {}) {
       <TheatreScreen />
     </Profiler>
   );
-  const { unmount } = renderScreen(
+  const { unmount, container } = renderScreen(
     Theatre,
     { name: 'Theatre', params: { channelLogin, hasPortraitRendition: onCorvale } },
     { graphql: client, push: push.client, platform },
@@ -90,7 +90,7 @@ async function open(channelLogin: string, { onCorvale = false } = {}) {
     await wait(1000);
     return renders;
   };
-  return { push, world, wait, unmount, rendersOf };
+  return { push, world, wait, unmount, rendersOf, container };
 }
 
 const player = () => views.at(-1) as (typeof views)[number];
@@ -206,6 +206,25 @@ it('LiveTheatreScreen keeps the screen on while the stream plays, and offers its
   expect(calls).toEqual(['on']);
   unmount();
   expect(calls).toEqual(['on', 'off']);
+});
+
+it('LiveTheatreScreen leaves picture-in-picture closed while the login lies over the video', async () => {
+  const calls: string[] = [];
+  const note = (name: string) => () => void calls.push(name);
+  installFakeHost({
+    VexoraPictureInPicture: { prime: note('prime'), disableAutoEnter: note('disable') },
+  });
+  const { wait, container } = await open('orla');
+  act(() => player().onFirstFrame(undefined));
+  act(() => player().onPlaybackStateChanged({ state: 'playing' }));
+  await wait(5000);
+  expect(calls.at(-1)).toBe('prime');
+  act(() => container.navigate('Login'));
+  await wait(100);
+  expect(calls.at(-1)).toBe('disable');
+  act(() => container.goBack());
+  await wait(100);
+  expect(calls.at(-1)).toBe('prime');
 });
 
 it('LiveTheatreScreen counts a viewer of the Corvale stage once for the surveys, also if they enter sideways', async () => {

@@ -1,4 +1,6 @@
+import { useIsFocused } from '@react-navigation/native';
 import { memo, useEffect } from 'react';
+import { Platform } from 'react-native';
 import { useZibsBalanceSync } from '#app/commerce/cheermotes';
 import { usePrefetchSubscriptionPricing } from '#app/commerce/subscriptions';
 import { useChannelPointsSync } from '#app/community/channel-points';
@@ -240,7 +242,9 @@ function PlaybackService(): null {
   const cast = useCastPlaybackState();
   const hasVideo = useHasVideo();
   const { enabled: opensByItself } = usePipAutoPopoutPreference();
-  const canOpen = opensByItself && hasVideo && playerMode === 'video' && isPlaybackActive;
+  // On Android the window shows all that the app does: with the login open, its code, too small to be read.
+  const showsVideo = useIsFocused() || Platform.OS === 'ios';
+  const canOpen = opensByItself && showsVideo && hasVideo && playerMode === 'video' && isPlaybackActive;
   const reassert = () => playerRef.current?.reassert();
   useKeepAwakeWhilePlaying(
     theatreHoldsWakeLock({
