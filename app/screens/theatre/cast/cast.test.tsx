@@ -1,8 +1,9 @@
 import { act, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { HOST_EVENTS } from '#app/host';
+import { createManualLifecycle, lifecycle } from '#app/platform';
 import { castController } from '#app/player';
-import { TheatreStoreProvider } from '#app/theatre-session';
+import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { installFakeHost, renderWithProviders } from '#test/kit';
 import { LiveTheatreContexts } from '../state';
 import { sampleTheatre } from '../state/testing/sample-theatre';
@@ -82,3 +83,32 @@ it('CastTargetSync sends the receiver a channel once its gate is clear, and stop
   expect(cast.startCasting.mock.calls).toEqual([['orla', undefined]]);
   expect(cast.stopCasting).toHaveBeenCalledOnce();
 });
+
+it.each([
+  ['active', 'notConnected', true],
+  ['background', 'connecting', true],
+  ['background', 'notConnected', false],
+] as const)(
+  'with the app %s, after a receiver is %s, the stream plays on the phone: %s',
+  (state, castState, isPlaying) => {
+    const app = createManualLifecycle();
+    lifecycle.install(app);
+    const cast = installCast('connected');
+    let store!: TheatreStore;
+    function Store() {
+      store = useTheatreStoreApi();
+      return null;
+    }
+    renderWithProviders(
+      <TheatreStoreProvider>
+        <LiveTheatreContexts theatre={sampleTheatre()}>
+          <Store />
+          <CastTargetSync />
+        </LiveTheatreContexts>
+      </TheatreStoreProvider>,
+    );
+    act(() => app.moveTo(state));
+    cast.report({ state: castState });
+    expect(store.getState().isPlaying).toBe(isPlaying);
+  },
+);

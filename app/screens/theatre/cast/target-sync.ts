@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { create } from 'zustand';
-import { noop, useLatestRef } from '#app/platform';
+import { lifecycle, noop, useLatestRef } from '#app/platform';
 import { castController, isCastReceiverSession, useCastBlock } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
-import { useChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
+import { useChannel, useChannelRecord, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useIsStreamBlocked, useLiveTheatre } from '../state';
 import { resolveCorvaleCastBlock } from '../video';
 import { useCastPlaybackState } from './playback';
@@ -12,10 +12,31 @@ import { useCastPlaybackState } from './playback';
 const useReceiverChannel = create<{ login: string | null }>(() => ({ login: null }));
 
 /**
+ * Pauses the stream when the receiver goes while the app is in the background. Whoever turns off the television doesn't want
+ * to hear the phone in their pocket.
+ */
+function usePauseAfterReceiver(): void {
+  const store = useTheatreStoreApi();
+  useEffect(() => {
+    let wasOnReceiver = isCastReceiverSession(castController);
+    const subscription = castController.subscribe(() => {
+      // The connection to the receiver may only be interrupted.
+      if (castController.getState() === 'connecting') return;
+      const isOnReceiver = isCastReceiverSession(castController);
+      if (wasOnReceiver && !isOnReceiver && lifecycle().getState() === 'background')
+        store.getState().setIsPlaying(false);
+      wasOnReceiver = isOnReceiver;
+    });
+    return () => subscription.remove();
+  }, [store]);
+}
+
+/**
  * Keeps a connected receiver on the theatre's channel and quality. Stops it for a stream that it can't play, and pauses it
  * while a gate blocks the stream.
  */
 export function CastTargetSync(): null {
+  usePauseAfterReceiver();
   const { login } = useChannel();
   const isBlocked = useIsStreamBlocked();
   // This stage asks the viewer before it ends a cast.
