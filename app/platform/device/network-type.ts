@@ -8,6 +8,8 @@ export type NetworkType = (typeof KNOWN_TYPES)[number] | 'unknown';
 type Change = [type: NetworkType | undefined, before: NetworkType | undefined];
 
 let current: NetworkType | undefined;
+/** Whether the latest report has said that the network carries nothing. */
+let isCutOff = false;
 /**
  * Not a store's listeners: a store would also call one that is added during the notification, as by a request that fails
  * again at once and then waits for the next change.
@@ -24,6 +26,7 @@ export function setNetworkType(next: NetworkType | undefined): void {
   current = next;
   listeners.notify(next, before);
 }
+/** Calls back when the type changes, and with the same type twice when that network carries something again. */
 export function subscribeNetworkType(listener: (...change: Change) => void): () => void {
   const subscription = listeners.add(listener);
   return () => subscription.remove();
@@ -37,10 +40,21 @@ export function mapNetInfoType(platformType: string | null | undefined): Network
   return KNOWN_TYPES.find((known) => known === platformType) ?? 'unknown';
 }
 
-/** Stores a report's network type; a report without one is ignored. */
+/**
+ * Stores a report's network type; a report without one is ignored. In a tunnel, Android keeps the mobile network and its type,
+ * and only says that nothing gets through.
+ */
 export function setNetworkTypeFromState(state: Partial<NetworkReport> | null | undefined): void {
   const next = mapNetInfoType(state?.type);
-  if (next) setNetworkType(next);
+  if (!next) return;
+  const isBack = isCutOff && state?.isInternetReachable === true;
+  isCutOff = state?.isInternetReachable === false;
+  if (next !== current) {
+    setNetworkType(next);
+  } else if (isBack) {
+    reconnectedAt = clock().now();
+    listeners.notify(next, next);
+  }
 }
 
 /** Follows the device's reports for as long as the app runs. */

@@ -1,6 +1,16 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { createManualLifecycle, createRepeat, lifecycle, setNetworkType, useRepeat } from '..';
+import {
+  createManualLifecycle,
+  createManualNetwork,
+  createRepeat,
+  hasJustReturned,
+  lifecycle,
+  network,
+  setNetworkType,
+  startNetworkTypeSync,
+  useRepeat,
+} from '..';
 
 it('useRepeat retries after growing pauses in the foreground, and at once when the app returns or the network changes', () => {
   vi.useFakeTimers();
@@ -51,4 +61,23 @@ it('createRepeat asks less and less for what may be gone for good, and at once a
   setNetworkType('wifi');
   setNetworkType('cellular');
   expect(triesWithin(1, picture)).toBeGreaterThan(2);
+});
+
+it('createRepeat tries at once after a tunnel, in which Android keeps the type of the network', () => {
+  vi.useFakeTimers();
+  const port = createManualNetwork();
+  network.install(port);
+  startNetworkTypeSync();
+  const retry = vi.fn();
+  port.report('cellular', true);
+  createRepeat()(retry);
+  const seen = [false, true, true].map((isInternetReachable) => {
+    port.report('cellular', isInternetReachable);
+    return [retry.mock.calls.length, hasJustReturned()];
+  });
+  expect(seen).toEqual([
+    [0, false],
+    [1, true],
+    [1, true],
+  ]);
 });

@@ -4,6 +4,8 @@ import { createPort } from '../port';
 /** The kind of network: "wifi", "cellular", "ethernet", "bluetooth", "none" or "unknown". */
 export interface NetworkReport {
   type: string;
+  /** False while the network carries nothing, as in a tunnel. Only Android knows: an iPhone never says true. */
+  isInternetReachable?: boolean | null;
 }
 
 export interface Network {
@@ -13,7 +15,10 @@ export interface Network {
 
 export function createManualNetwork() {
   const listeners = createListeners<[NetworkReport]>();
-  return { subscribe: listeners.add, report: (type: string) => listeners.notify({ type }) };
+  return {
+    subscribe: listeners.add,
+    report: (type: string, isInternetReachable?: boolean) => listeners.notify({ type, isInternetReachable }),
+  };
 }
 
 export const network = createPort<Network>(createManualNetwork());
