@@ -1,4 +1,4 @@
-import { createLibraryModules, type StoredOptions } from './modules/libraries';
+import { createLibraryModules, networkState, type StoredOptions } from './modules/libraries';
 import { createNetwork } from './modules/network';
 import { createReactNativeModules } from './modules/react-native';
 import { createWorkletModules } from './modules/worklets';
@@ -118,6 +118,11 @@ export function boot(origin: string, options: PhoneOptions) {
         if (!hasPlaybackTask) timers.pause();
       }
       device.emit('appStateDidChange', { app_state: isInFront ? 'active' : 'background' });
+    },
+    /** As when a train enters a tunnel, or leaves it. */
+    setSignal(isOn: boolean): void {
+      network.setSignal(isOn);
+      if (platform === 'android') device.emit('netInfo.networkStatusDidChange', networkState(device, isOn));
     },
     modules,
     /** Evaluates code beside the bundle. */

@@ -22,7 +22,7 @@ const matches = (view: NativeView, queries: readonly unknown[]): boolean =>
   (view.isText && queries.includes(withoutBidiMarks(view.text)));
 
 function createPhone(origin: string, options: PhoneOptions) {
-  const { device, screen, keyboard, network, call, modules, evaluate, stop, setForeground } = boot(
+  const { device, screen, keyboard, network, call, modules, evaluate, stop, setForeground, setSignal } = boot(
     origin,
     options,
   );
@@ -78,6 +78,7 @@ function createPhone(origin: string, options: PhoneOptions) {
     /** Runs a callback on the phone, as a timer's would. */
     run: device.loop.run,
     setForeground,
+    setSignal,
     /** Starts a surface, in place of the one that runs. */
     start(surface: string, initialProps: object = {}): void {
       setForeground(true);

@@ -1,9 +1,12 @@
-import { createReconnectBackoff, type TimerHandle } from '#app/platform';
+import { createReconnectBackoff, hasJustReturned, type TimerHandle } from '#app/platform';
 import { isChannelName } from '../wire';
 import type { VMXCommands } from './commands';
 import { type ClientConfiguration, createConfiguration, type VMXClientOptions } from './configuration';
 import { VMXConnection } from './connection';
 import { createVMXEventEmitter } from './events';
+
+/** The longest wait after the viewer or the network has returned: then no crowd comes back with this phone. */
+const BACK_ONLINE_DELAY_MS = 1000;
 
 export interface ConnectResult {
   /** "connected", or why not. */
@@ -65,7 +68,9 @@ export class VMXClient {
     this.events.raise('reconnecting', { reason });
     // A listener may have disconnected the client.
     if (!this.isWanted) return;
-    this.reconnectTimer = this.configuration.clock.setTimeout(() => this.tryAgain(), this.backoff.next());
+    const waitMs = this.backoff.next();
+    const delayMs = hasJustReturned() ? Math.min(waitMs, BACK_ONLINE_DELAY_MS) : waitMs;
+    this.reconnectTimer = this.configuration.clock.setTimeout(() => this.tryAgain(), delayMs);
   }
 
   /** Reconnects now if that is pending; else finds out whether the server still answers. */

@@ -5,6 +5,8 @@ import { constants, type Device, type NativeModules } from '../runtime/device';
 const OUR_DOMAIN = '.vexora.example';
 /** The one third party that the app calls. The stand-in answers for it too. */
 const GIF_HOST = new URL(settings.endpoints.gifProvider).host;
+/** When React Native gives up connecting a socket on Android. */
+const CONNECT_LIMIT_MS = 10_000;
 
 interface BlobRef {
   blobId: string;
@@ -42,6 +44,9 @@ export function createNetwork(
   /** The sockets that the app has closed. */
   const closed = new Set<number>();
   let lastRequestId = 0;
+  let hasSignal = true;
+  /** Resume the requests that wait for the signal. */
+  const resumes: (() => void)[] = [];
 
   /** The stand-in's address for a URL of ours; else none, and a fault. */
   function route(address: string): string | undefined {
@@ -78,6 +83,7 @@ export function createNetwork(
     const controller = new AbortController();
     requests.set(id, controller);
     try {
+      if (!hasSignal) await new Promise<void>((resolve) => resumes.push(resolve));
       const response = await fetch(target, {
         method,
         // The service shares this thread. After a long render it may close an idle socket just as we reuse it.
@@ -114,6 +120,10 @@ export function createNetwork(
   function connect(url: string, protocols: string[] | null, _options: unknown, id: number): void {
     const target = route(url);
     if (!target) return;
+    if (!hasSignal) {
+      setTimeout(() => emit('websocketFailed', { id, message: 'timeout' }), CONNECT_LIMIT_MS);
+      return;
+    }
     const socket = new WebSocket(target, [...(protocols ?? [])]);
     sockets.set(id, socket);
     socket
@@ -169,6 +179,18 @@ export function createNetwork(
     route,
     sizeOfImage,
     isBusy: () => requests.size > 0,
+    /** Requests wait while there is no signal. Sockets that were open die, and the app hears nothing of it. */
+    setSignal(isOn: boolean): void {
+      hasSignal = isOn;
+      if (isOn) for (const resume of resumes.splice(0)) resume();
+      else {
+        for (const socket of sockets.values()) {
+          socket.removeAllListeners().on('error', () => {});
+          socket.terminate();
+        }
+        sockets.clear();
+      }
+    },
     close(): void {
       for (const request of requests.values()) request.abort();
       for (const [id, socket] of sockets) {

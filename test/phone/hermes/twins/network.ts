@@ -35,6 +35,9 @@ export function createNetwork({ platform, emit, faults }: Device): ReturnType<ty
     route: (address) => address,
     sizeOfImage: async () => [64, 64],
     isBusy: () => isBusy,
+    setSignal() {
+      throw new Error('Only the sweeps lose the signal, and they run without this engine');
+    },
     close() {},
   };
 }
