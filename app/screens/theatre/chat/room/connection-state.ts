@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { type ChatStore, useChatSelector } from '#app/chat';
 import { defineMessages, SNACKBAR_DURATION, useSnackbar } from '#app/components';
-import { clock, getNetworkType, subscribeNetworkType } from '#app/platform';
+import { clock, getNetworkType, onRevival, subscribeNetworkType } from '#app/platform';
 
 /** Disconnects shorter than this aren't shown. */
 const DISCONNECT_SETTLE_MS = 1000;
@@ -43,11 +43,19 @@ export function useChatConnectionState(chatStore: ChatStore) {
   );
 }
 
-/** Tells the store whether there is a network at all, so that it connects again as soon as there is. */
+/**
+ * Tells the store whether there is a network at all, so that it connects again as soon as there is. So too when a request has
+ * found out that the phone's connections had died.
+ */
 export function useReportNetworkOnline(chatStore: ChatStore): void {
   useEffect(() => {
     const report = () => chatStore.getState().setNetworkOnline(getNetworkType() !== 'none');
     report();
-    return subscribeNetworkType(report);
+    const unsubscribe = subscribeNetworkType(report);
+    const revival = onRevival(report);
+    return () => {
+      unsubscribe();
+      revival.remove();
+    };
   }, [chatStore]);
 }
