@@ -8,6 +8,7 @@ import { failUntilRetried } from './responses';
 const app = withApp();
 const OFFLINE_QUERY = 'MwebFollowedOfflineChannelsQuery';
 const SECTIONS_QUERY = 'MwebFollowingTabSections';
+const FURTHER_LIVE_QUERY = 'MwebFollowingFurtherLiveChannels';
 
 let requests: string[] = [];
 
@@ -226,4 +227,23 @@ it('Following: lists a channel followed in the theatre, without a pull; so does 
   await page.getByRole('tab', { name: 'Following' }).click();
   await page.getByTestId('following-error').waitFor();
   await page.getByTestId('following-title-orla').waitFor();
+});
+
+it('Following: lists every live channel of a viewer who follows hundreds', async () => {
+  await app.service.control('real-data', { login: 'ada', channel: 'orla' });
+  const { world } = app.service.context;
+  const followed = [...(world.follows.get(requireUser(world, 'ada').id)?.keys() ?? [])];
+  const live = followed.flatMap((id) => (world.users.get(id)?.stream ? world.users.get(id)?.login : []));
+  const page = await openFollowing('ada');
+  await page.getByTestId('following-live-header').waitFor();
+  expect(countRequests(FURTHER_LIVE_QUERY)).toBe(0);
+  let top = 0;
+  await expect
+    .poll(async () => {
+      top += 3000;
+      await scrollTo(page, top);
+      return liveLogins(page);
+    })
+    .toContain(live.at(-1));
+  expect(countRequests(FURTHER_LIVE_QUERY)).toBe(Math.ceil(live.length / 100) - 1);
 });

@@ -116,6 +116,7 @@ export const CACHE_TYPE_POLICIES: TypePolicies = {
   User: {
     fields: {
       ...overridableFields('User', ['hasNimbo', 'nimboStatus', 'roles', 'zibsBalance']),
+      followedLiveUsers: joinPages,
       videos: joinPages,
       mods: joinPages,
     },

@@ -1,6 +1,8 @@
+import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { defineMessages } from '#app/components';
+import { useLatestRef } from '#app/platform';
 import { FOLLOWING_PAGE } from '../navigation';
 import type { FollowingTabData } from './data';
 import { FollowingLiveHeader, type FollowingSort } from './header';
@@ -11,7 +13,7 @@ import {
   FOLLOWING_SECTION_HEADER_GAP,
 } from './layout';
 import type { FollowingTabCell } from './list';
-import { FOLLOWING_OFFLINE_CELL_KEY, FollowingOfflineChannels } from './offline';
+import { FOLLOWING_OFFLINE_CELL_KEY, FollowingOfflineChannels, useNearViewportFetchGate } from './offline';
 import { LiveModChannelRow, SectionHeading, TrackedFollowingChannelRow } from './rows';
 import { FollowingCategories, FollowingContinueWatching } from './shelves';
 import { NobodyLiveNotice } from './states';
@@ -19,6 +21,8 @@ import type { RowActions } from './use-row-actions';
 
 /** How many live rows mount with the first render, and so may hold up the page's load time. */
 const FIRST_PASS_ROWS = 7;
+/** How far above the end of the first live rows the others are requested: half of them, so that no fling is faster. */
+const FURTHER_LIVE_LOOKAHEAD = 5000;
 
 const messages = defineMessages({
   moderated: { id: 'Following.moderatedTitle', defaultMessage: 'Channels You Moderate' },
@@ -104,11 +108,22 @@ export function moderatedCells({ data: { modChannels }, actions }: CellInputs): 
   return [{ id: 'moderated-header', element: <ModeratedHeading /> }, ...rows, gap('moderated-gap')];
 }
 
+/** Calls `onReach` when the viewer comes near the end of the live rows. */
+function LiveRowsEnd({ onReach }: { onReach(): void }) {
+  const { reached, onLayout } = useNearViewportFetchGate(false, FURTHER_LIVE_LOOKAHEAD);
+  const latestOnReach = useLatestRef(onReach);
+  useEffect(() => {
+    if (reached) latestOnReach.current();
+  }, [reached, latestOnReach]);
+  return <View onLayout={onLayout} />;
+}
+
 /** The sections below the live channels. */
 export function sectionCells({ data, actions, hasBeenShown, prewarmsAd }: CellInputs): FollowingTabCell[] {
   const { onOpenVod, onOpenProfile, onOpenCategory, onOpenMenu } = actions;
   const shelf = { data: data.sections, gatesAppLoad: data.streams.length < FIRST_PASS_ROWS, onOpenCategory };
   return [
+    ...(data.readAllLive ? [{ id: 'live-end', element: <LiveRowsEnd onReach={data.readAllLive} /> }] : []),
     { id: 'headliner', element: (hasBeenShown || prewarmsAd) && <HeadlinerSlot /> },
     {
       id: 'continue-watching',

@@ -5,22 +5,15 @@ import type { FeedRecommendationsContext } from '../../model';
 import { useFollowedOffline } from '../offline';
 import { useFollowingLiveChannels } from './sections-query';
 
-const NO_CHANNELS = { edges: [] };
-const NO_FOLLOWS = { ...NO_CHANNELS, pageInfo: null };
+const NOTHING = { edges: [], pageInfo: null };
 const CONTEXT = {} as FeedRecommendationsContext;
 const useLive = () => useFollowingLiveChannels(true, CONTEXT, 'RELEVANCE');
 const useOffline = () => useFollowedOffline(true);
 
 it.each([
-  ['MwebFollowingTabSections', 'user.followedGames', useLive, { followedLiveUsers: NO_CHANNELS }, true],
+  ['MwebFollowingTabSections', 'user.followedGames', useLive, { followedLiveUsers: NOTHING }, true],
   ['MwebFollowingTabSections', 'user.followedLiveUsers', useLive, { followedLiveUsers: null }, false],
-  [
-    'MwebFollowedOfflineChannelsQuery',
-    'currentUser.followedVideos',
-    useOffline,
-    { follows: NO_FOLLOWS },
-    true,
-  ],
+  ['MwebFollowedOfflineChannelsQuery', 'currentUser.followedVideos', useOffline, { follows: NOTHING }, true],
   ['MwebFollowedOfflineChannelsQuery', 'user.follows', useOffline, { follows: null }, false],
 ])('%s without its %s', async (operation, failed, useAnswer, lists, hasChannels) => {
   const { result } = renderHookWithProviders((): { data?: object; loading: boolean } => useAnswer(), {

@@ -7,14 +7,7 @@ const MWEB_FOLLOWING_TAB_SECTIONS_QUERY = graphql(`
     user {
       id
       followedLiveUsers(first: 100, sort: $sort, context: $context) {
-        edges {
-          node {
-            id
-            stream {
-              ...FollowingLiveStream
-            }
-          }
-        }
+        ...FollowingLiveChannels
       }
       viewedVideos(first: 5) {
         edges {
@@ -27,6 +20,35 @@ const MWEB_FOLLOWING_TAB_SECTIONS_QUERY = graphql(`
         nodes {
           ...FollowingCategory
         }
+      }
+    }
+  }
+`);
+
+graphql(`
+  fragment FollowingLiveChannels on UserConnection {
+    edges {
+      cursor
+      node {
+        id
+        stream {
+          ...FollowingLiveStream
+        }
+      }
+    }
+    pageInfo {
+      hasNextPage
+    }
+  }
+`);
+
+/** A later page of the same list. The cache joins them, so the tab's query gets it. */
+export const FURTHER_LIVE_CHANNELS_QUERY = graphql(`
+  query MwebFollowingFurtherLiveChannels($context: FeedContext, $sort: StreamSort, $after: Cursor!) {
+    user {
+      id
+      followedLiveUsers(first: 100, after: $after, sort: $sort, context: $context) {
+        ...FollowingLiveChannels
       }
     }
   }

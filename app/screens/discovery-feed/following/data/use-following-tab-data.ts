@@ -16,6 +16,7 @@ import type { FeedRecommendationsContext } from '../../model';
 import { createUnfollowedChannelsStore } from '../stores';
 import { type LiveChannel, type LiveSort, liveChannelsOf, useFollowingLiveChannels } from './sections-query';
 import { useReloadOnFollowChanges, useReturnOfUnfollowed } from './use-follow-changes';
+import { useListedLiveChannels } from './use-listed-live-channels';
 import { useLiveModChannels } from './use-live-mod-channels';
 import { useMissedLiveChannels } from './use-missed-live-channels';
 import { useOfflineAnswerGate } from './use-offline-answer-gate';
@@ -54,7 +55,7 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
   const { enabled, isFocused, context, sort, keepsOrder } = options;
   const sections = useFollowingLiveChannels(enabled, context, sort);
   const user = sections.data?.user;
-  const listed = useMemo(() => liveChannelsOf(user), [user]);
+  const { listed, readAll } = useListedLiveChannels(sections, context, sort);
   const moderated = useLiveModChannels(user?.id, isFocused);
   const offline = useOfflineFollows(!!user && listed.length === 0);
   const readAt = useAnsweredAt(sections);
@@ -134,6 +135,7 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
   return {
     status: resolveStatus(),
     sections: sections.data,
+    readAllLive: readAll,
     blockedIds,
     streams: useMemo(() => {
       const channels = streakGate.prioritizationTreatment

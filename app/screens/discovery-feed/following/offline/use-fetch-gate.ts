@@ -5,7 +5,7 @@ import { useFollowingImpressionApi } from '../impressions';
 const NEAR_VIEWPORT_LOOKAHEAD = 400;
 
 /** Returns `reached`, which turns true for good when the view with `onLayout` comes near the viewport. */
-export function useNearViewportFetchGate(forceOpen = false) {
+export function useNearViewportFetchGate(forceOpen = false, lookahead = NEAR_VIEWPORT_LOOKAHEAD) {
   const api = useFollowingImpressionApi();
   const id = useId();
   const [reached, setReached] = useState(forceOpen || !api);
@@ -22,7 +22,7 @@ export function useNearViewportFetchGate(forceOpen = false) {
 
   function onLayout({ nativeEvent }: LayoutChangeEvent): void {
     api?.setImpressionHandler(id, open);
-    api?.registerProximity(id, nativeEvent.layout.y, NEAR_VIEWPORT_LOOKAHEAD);
+    api?.registerProximity(id, nativeEvent.layout.y, lookahead);
   }
 
   return { reached, onLayout: reached ? undefined : onLayout, open };
