@@ -162,6 +162,8 @@ it('Following: a channel that the viewer blocks leaves every section', async () 
 it('Following: reads the offline follows only when their section is near, and renders a window of them', async () => {
   for (const { login } of app.service.context.world.liveChannels().slice(0, 20)) await follow('ada', login);
   await app.service.control('follow-many', { login: 'ada', count: 250 });
+  const deleted = requireUser(app.service.context.world, 'quiet_249');
+  Object.assign(deleted, { lacks: ['login', 'displayName'] });
   const page = await openFollowing('ada');
   await page.getByTestId('following-live-header').waitFor();
   await page.getByTestId('following-title-orla').waitFor();
@@ -174,7 +176,9 @@ it('Following: reads the offline follows only when their section is near, and re
     })
     .toBe(1);
   expect(countRequests(OFFLINE_QUERY)).toBe(3);
-  expect(await page.locator('[data-testid^="following-offline-quiet"]').count()).toBeLessThan(50);
+  const rows = page.getByTestId('following-offline').getByRole('button');
+  expect(await rows.count()).toBeLessThan(50);
+  expect(await rows.filter({ hasNotText: /\w/ }).count()).toBe(0);
 });
 
 it('Following: only a viewer without follows gets the empty state; offline follows get a notice', async () => {

@@ -53,7 +53,10 @@ export const FollowingOfflineChannels = memo(function FollowingOfflineChannels(p
   });
 
   const rows = useMemo(() => {
-    const channels = (data?.user?.follows?.edges ?? []).flatMap((edge) => edge?.node ?? []);
+    // Only the id is left of a deleted account.
+    const channels = (data?.user?.follows?.edges ?? []).flatMap((edge) =>
+      edge?.node?.login ? edge.node : [],
+    );
     return rankOfflineChannels(
       // Once all follows are loaded, the tab looks for the live ones that it doesn't list yet, and hides them here.
       channels.filter(({ id, stream }) => !hiddenIds.has(id) && (!stream || allFollowsLoaded)),
