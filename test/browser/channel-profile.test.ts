@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { requireUser } from '../../service/world';
 import { withApp } from './app';
 
 const app = withApp();
@@ -95,6 +96,16 @@ it('Profile: scrolls by a drag on the tab row, which then still selects a tab', 
   await expect.poll(() => part(page, 'home').evaluate((panel) => panel.scrollTop)).toBeGreaterThan(100);
   await part(page, 'tabs-about').click();
   await part(page, 'about').waitFor();
+});
+
+it("Profile: a panel's picture that fails takes no space", async () => {
+  const marlow = requireUser(app.service.context.world, 'marlow');
+  Object.assign(marlow, { description: '', morePanels: [{ imageURL: '/images/panel/none.svg' }] });
+  const page = await app.openAs('me', '/channel/marlow');
+  await part(page, 'tabs-about').click();
+  const picture = page.getByTestId(`channel-profile-panel-link-${marlow.id}-1`);
+  await picture.waitFor({ state: 'attached' });
+  await expect.poll(async () => (await picture.boundingBox())?.height).toBe(0);
 });
 
 it('Profile: keeps taps on the title from the buttons that have scrolled under it', async () => {
