@@ -50,20 +50,42 @@ export function selectUnbanRequestState(
   };
 }
 
-/** Writes a moderator's decision into the cached request. */
-export function foldUnbanRequestUpdate(
+type UnbanRequest = NonNullable<
+  NonNullable<
+    NonNullable<DocumentType<typeof LAST_UNBAN_REQUEST_QUERY>['channel']>['self']
+  >['lastUnbanRequest']
+>;
+
+/** Replaces the viewer's last request in the cache, unless `replace` returns undefined. */
+function replaceLastRequest(
   { cache }: ApolloClient,
   channelID: string,
-  { requestID, status, resolverMessage }: UnbanRequestUpdate,
+  replace: (last: UnbanRequest | null) => UnbanRequest | undefined,
 ): void {
   cache.updateQuery({ query: LAST_UNBAN_REQUEST_QUERY, variables: { channelID } }, (cached) => {
     const channel = cached?.channel;
-    const last = channel?.self?.lastUnbanRequest;
-    if (!channel?.self || last?.id !== requestID) return undefined;
-    const lastUnbanRequest = { ...last, status, resolverMessage };
+    const lastUnbanRequest = channel?.self && replace(channel.self.lastUnbanRequest);
+    if (!channel?.self || !lastUnbanRequest) return undefined;
     return { ...cached, channel: { ...channel, self: { ...channel.self, lastUnbanRequest } } };
   });
 }
+
+/** Writes a moderator's decision into the cached request. */
+export const foldUnbanRequestUpdate = (
+  client: ApolloClient,
+  channelID: string,
+  { requestID, status, resolverMessage }: UnbanRequestUpdate,
+): void =>
+  replaceLastRequest(client, channelID, (last) =>
+    last?.id === requestID ? { ...last, status, resolverMessage } : undefined,
+  );
+
+/** Writes a request into the cache that was just filed. For a moment, the service may answer without it. */
+export const foldFiledUnbanRequest = (
+  client: ApolloClient,
+  channelID: string,
+  filed: Omit<UnbanRequest, 'resolverMessage'>,
+): void => replaceLastRequest(client, channelID, () => ({ ...filed, resolverMessage: null }));
 
 /** Reads the viewer's last request into the cache. */
 export const readLastUnbanRequest = (client: ApolloClient, channelID: string) =>

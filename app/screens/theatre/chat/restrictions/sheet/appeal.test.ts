@@ -3,6 +3,7 @@ import { endUnnamedViewer } from '#app/platform';
 import { createTestGraphQLClient } from '#test/kit';
 import { requireUser } from '../../../../../../service/world';
 import { createServiceGraphQLClient, holdNextResponse } from '../../../../../../test/kit/service';
+import { LAST_UNBAN_REQUEST_QUERY, readLastUnbanRequest } from '../unban-requests';
 import { cancelUnbanRequest, createUnbanRequest } from './appeal';
 
 it('createUnbanRequest and cancelUnbanRequest have worked although their responses are lost', async () => {
@@ -30,4 +31,23 @@ it('createUnbanRequest has worked although its viewer has left before the respon
     },
   });
   expect(await createUnbanRequest(client, '7', 'Sorry')).toMatchObject(filed);
+});
+
+it('createUnbanRequest: the request stays, though the service answers without it for a moment', async () => {
+  const self = {
+    __typename: 'ChannelSelfEdge',
+    id: '8',
+    canRequestUnban: true,
+    lastUnbanRequest: null,
+  };
+  const filed = { __typename: 'UnbanRequest', id: '1', status: 'PENDING', createdAt: '2026-03-02T00:00:00Z' };
+  const { client } = createTestGraphQLClient({
+    LastUnbanRequest: { channel: { __typename: 'Channel', id: '7', self, unbanRequestsSettings: null } },
+    CreateUnbanRequest: { createUnbanRequest: { unbanRequest: filed, error: null } },
+  });
+  await readLastUnbanRequest(client, '7');
+  await createUnbanRequest(client, '7', 'Sorry');
+  await readLastUnbanRequest(client, '7');
+  const known = client.readQuery({ query: LAST_UNBAN_REQUEST_QUERY, variables: { channelID: '7' } });
+  expect(known?.channel?.self?.lastUnbanRequest).toMatchObject(filed);
 });

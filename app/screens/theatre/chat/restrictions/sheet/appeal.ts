@@ -2,8 +2,9 @@ import type { ApolloClient } from '@apollo/client';
 import type { IntlShape } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, type SnackbarSpec } from '#app/components';
 import { graphql } from '#app/graphql';
+import { rememberViewer } from '#app/platform';
 import { unbanRequestsDisabledMessages, unbanRequestUndoMessages } from '../unban-messages';
-import { LAST_UNBAN_REQUEST_QUERY, readLastUnbanRequest } from '../unban-requests';
+import { foldFiledUnbanRequest, LAST_UNBAN_REQUEST_QUERY, readLastUnbanRequest } from '../unban-requests';
 
 export const CREATE_UNBAN_REQUEST_MUTATION = graphql(`
   mutation CreateUnbanRequest($input: CreateUnbanRequestInput!) {
@@ -76,6 +77,7 @@ async function readAfterLoss(client: ApolloClient, channelID: string, error: unk
 
 /** Files an unban request, and resolves with the mutation's payload. */
 export async function createUnbanRequest(client: ApolloClient, channelID: string, requesterMessage: string) {
+  const isSameViewer = rememberViewer();
   try {
     const { data } = await client.mutate({
       mutation: CREATE_UNBAN_REQUEST_MUTATION,
@@ -84,7 +86,10 @@ export async function createUnbanRequest(client: ApolloClient, channelID: string
       fetchPolicy: 'no-cache',
       refetchQueries: lastRequestOf(channelID),
     });
-    return data?.createUnbanRequest;
+    const payload = data?.createUnbanRequest;
+    if (payload?.unbanRequest && isSameViewer())
+      foldFiledUnbanRequest(client, channelID, payload.unbanRequest);
+    return payload;
   } catch (error) {
     const last = await readAfterLoss(client, channelID, error);
     if (last?.status !== 'PENDING') throw error;
