@@ -3,7 +3,7 @@ import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import type { DocumentType } from '#app/graphql';
-import { useKeyedState, useLatestRef, type ViewerId } from '#app/platform';
+import { useFactRead, useKeyedState, useLatestRef, useOnChange, type ViewerId } from '#app/platform';
 import { CAN_CREATE_CLIP_QUERY } from '../permission';
 import { clipPermissionGuidanceMessage } from './guidance';
 
@@ -60,6 +60,11 @@ export function useClipping(input: ClippingInput): Clipping {
   useEffect(() => {
     if (isReady && channelId && viewerId) void request();
   }, [request, isReady, channelId, viewerId, standing]);
+  const later = useFactRead(async () => ({ data: await request() }));
+  useOnChange(standing, () => {
+    // The service may refuse for a moment what a new follow allows.
+    if (refusal) later.startSettled();
+  });
 
   return useMemo(() => {
     let isChecking = false;
