@@ -3,7 +3,14 @@ import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
 import { useCurrentUser } from '#app/graphql/viewer';
-import { clock, getViewerIdentity, outcomeOfRequest, rememberViewer, usePlatformOrNull } from '#app/platform';
+import {
+  clock,
+  findChange,
+  getViewerIdentity,
+  outcomeOfRequest,
+  rememberViewer,
+  usePlatformOrNull,
+} from '#app/platform';
 import { useAuthOptional } from '#app/session';
 import { type ClipComment, CREATE_CLIP_COMMENT_MUTATION, parseClipComment } from '../model';
 import { findSentComment, reportClipCommentsFailure } from '../reads';
@@ -93,7 +100,7 @@ export function useCommentComposer({ tracking, onFailure }: ComposerOptions) {
     if (outcome.error)
       reportClipCommentsFailure({ platform, clipSlug }, outcome.error, 'CreateClipCommentMutation');
     try {
-      const stored = await findSentComment(client, clipSlug, sent, known);
+      const stored = await findChange(() => findSentComment(client, clipSlug, sent, known));
       return stored ? { stored } : { kind: 'generic' };
     } catch {
       return { kind: 'unconfirmed' };

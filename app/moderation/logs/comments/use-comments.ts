@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { noop, type SaveOutcome, saveLatest, useTrack } from '#app/platform';
+import { findChange, noop, type SaveOutcome, saveLatest, useTrack } from '#app/platform';
 import { appendPage, dedupeEdgesById, edgesOf, isConnection, nextCursorOf, useLoadMore } from '../list';
 import {
   COMMENTS_QUERY,
@@ -88,7 +88,7 @@ export function useModLogsComments(context: CommentContext) {
       // A response that isn't cached also arrives after a log-out. Otherwise the text would wait to be sent again.
       .mutate({ mutation: CREATE_COMMENT_MUTATION, variables: { input }, fetchPolicy: 'no-cache' })
       .then(({ data }) => data?.createModeratorComment?.comment, noop);
-    const comment = created ?? (await findStored(text));
+    const comment = created ?? (await findChange(() => findStored(text)));
     if (!comment) return false;
     client.cache.updateQuery({ query: COMMENTS_QUERY, variables }, (cached) => {
       const logs = cached?.viewerCardModLogs;
@@ -115,7 +115,7 @@ export function useModLogsComments(context: CommentContext) {
         if (comment) track('client_mod_comment_delete', buildModCommentDeleteProps(context, comment));
         return data?.deleteModeratorComment;
       },
-      isSaved: () => isDeleted(id),
+      isSaved: () => findChange(() => isDeleted(id)),
     });
     if (outcome.status === 'done') await own.refetch().catch(noop);
     return outcome;

@@ -11,7 +11,7 @@ import {
 } from '#app/callouts';
 import { defineMessages, IconStar } from '#app/components';
 import { graphql, queryAnew } from '#app/graphql';
-import type { ViewerId } from '#app/platform';
+import { findChange, type ViewerId } from '#app/platform';
 import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
 import { useChannel, useSubscriptionFact } from '#app/theatre-session';
 import { createResubShare } from '../../chat/trays/shares';
@@ -134,9 +134,15 @@ async function shareResub(
   );
   if (!isTaken) {
     share.isUnconfirmed ||= isTaken === undefined;
-    const { data } = await queryAnew(client, { query: CHAT_SHARE_RESUB_QUERY, variables: { channelLogin } });
-    const self = data?.user?.self;
-    if (!self || self.resubNotification?.token === tokenID) return false;
+    const isSpent = await findChange(async () => {
+      const { data } = await queryAnew(client, {
+        query: CHAT_SHARE_RESUB_QUERY,
+        variables: { channelLogin },
+      });
+      const self = data?.user?.self;
+      return self != null && self.resubNotification?.token !== tokenID;
+    });
+    if (!isSpent) return false;
     // Another device can have spent the token, with another text.
     return share.isUnconfirmed || 'already-shared';
   }

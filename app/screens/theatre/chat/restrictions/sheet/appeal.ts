@@ -2,7 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import type { IntlShape } from 'react-intl';
 import { defineMessages, SNACKBAR_DURATION, type SnackbarSpec } from '#app/components';
 import { graphql } from '#app/graphql';
-import { rememberViewer } from '#app/platform';
+import { findChange, rememberViewer } from '#app/platform';
 import { unbanRequestsDisabledMessages, unbanRequestUndoMessages } from '../unban-messages';
 import { foldFiledUnbanRequest, LAST_UNBAN_REQUEST_QUERY, readLastUnbanRequest } from '../unban-requests';
 
@@ -91,9 +91,12 @@ export async function createUnbanRequest(client: ApolloClient, channelID: string
       foldFiledUnbanRequest(client, channelID, payload.unbanRequest);
     return payload;
   } catch (error) {
-    const last = await readAfterLoss(client, channelID, error);
-    if (last?.status !== 'PENDING') throw error;
-    return { unbanRequest: last, error: null };
+    const unbanRequest = await findChange(async () => {
+      const last = await readAfterLoss(client, channelID, error);
+      return last?.status === 'PENDING' ? last : null;
+    });
+    if (!unbanRequest) throw error;
+    return { unbanRequest, error: null };
   }
 }
 
@@ -112,8 +115,10 @@ export async function cancelUnbanRequest(
     const payload = data?.cancelUnbanRequest;
     return Boolean(payload?.unbanRequest && !payload.error);
   } catch (error) {
-    const last = await readAfterLoss(client, channelID, error);
-    return last?.id !== id || last.status === 'CANCELED';
+    return findChange(async () => {
+      const last = await readAfterLoss(client, channelID, error);
+      return last?.id !== id || last.status === 'CANCELED';
+    });
   }
 }
 
