@@ -29,9 +29,15 @@ export interface WorldOptions {
   now?(): number;
   seed?: number;
   isLively?: boolean;
+  readLagMs?: number;
 }
 
-export function createWorld({ now = Date.now, seed = 1, isLively = false }: WorldOptions = {}): World {
+export function createWorld({
+  now = Date.now,
+  seed = 1,
+  isLively = false,
+  readLagMs = 0,
+}: WorldOptions = {}): World {
   const listeners: StreamListener[] = [];
   const tell = (channel: WorldUser, change: StreamChange) => {
     for (const listener of listeners) listener(channel, change);
@@ -102,7 +108,8 @@ export function createWorld({ now = Date.now, seed = 1, isLively = false }: Worl
     now,
     random: createRandom(seed),
     isLively,
-    recreate: () => createWorld({ now, seed, isLively }),
+    readLagMs,
+    recreate: () => createWorld({ now, seed, isLively, readLagMs }),
   };
   addPeople(world);
   addChannels(world);

@@ -189,6 +189,8 @@ export interface World {
   random(): number;
   /** Whether things happen by themselves: people chat, viewers come and go, streams start and end. */
   isLively: boolean;
+  /** For how long after a change its queries are answered as before, unless the control `read-lag` says otherwise. */
+  readLagMs: number;
   /** Creates another world, as this one was at first. */
   recreate(): World;
 }

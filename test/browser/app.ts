@@ -2,6 +2,7 @@ import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect } from 'vitest';
 import { TOKEN_KEY } from '../../browser/device/account';
 import type { Service } from '../../service';
+import { createWorld } from '../../service/world';
 import { serveBuiltApp } from '../../tools/serve';
 import { uploadAnalytics } from './analytics';
 import { openBrowser, type SIZES } from './browser';
@@ -30,6 +31,12 @@ const WAIT_FOR_SETTLED = `{
 const waitForMoves = (page: Page) =>
   page.addLocatorHandler(page.locator('[data-closing], [data-moving]').first(), async () => {});
 
+/**
+ * A real service answers from copies of its data, which follow a change after a moment. So does this one, unless a test ends
+ * that: `control('read-lag', { ms: 0 })`.
+ */
+const createLaggingWorld = () => createWorld({ readLagMs: 300 });
+
 let shared: Service | undefined;
 
 /**
@@ -38,7 +45,7 @@ let shared: Service | undefined;
  */
 async function openService(): Promise<Service> {
   if (!shared) {
-    shared = await serveBuiltApp({ port: 0 });
+    shared = await serveBuiltApp({ port: 0, world: createLaggingWorld() });
     return shared;
   }
   const { flags } = shared.context;
@@ -66,7 +73,7 @@ export function withApp(folder?: string) {
   const thrown: string[] = [];
   beforeAll(async () => {
     [app.service, app.browser] = await Promise.all([
-      folder ? serveBuiltApp({ port: 0, folder }) : openService(),
+      folder ? serveBuiltApp({ port: 0, folder, world: createLaggingWorld() }) : openService(),
       openBrowser(),
     ]);
     const open = async (path: string, size?: keyof typeof SIZES, stored?: Record<string, string>) => {

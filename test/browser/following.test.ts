@@ -184,6 +184,8 @@ it('Following: reads the offline follows only when their section is near, and re
 it('Following: only a viewer without follows gets the empty state; offline follows get a notice', async () => {
   const page = await openFollowing('plain_jane');
   await page.getByTestId('following-speech-bubble').waitFor();
+  // The viewer pulls when the service has long registered this follow.
+  app.service.control('read-lag', { ms: 0 });
   await follow('plain_jane', 'ferrywoman');
   await pull(page);
   await page.getByTestId('following-nobody-live').waitFor();
@@ -192,7 +194,8 @@ it('Following: only a viewer without follows gets the empty state; offline follo
   await page.getByTestId('following-channel-menu-unfollow').click();
   await page.getByTestId('following-empty').waitFor();
 
-  // Another screen has its own cache, and reports the follow to this one.
+  // Another screen has its own cache, and reports the follow to this one before the service has registered it.
+  app.service.control('read-lag', { ms: 1000 });
   await follow('plain_jane', 'ferrywoman');
   const { world } = app.service.context;
   const [viewerId, channelId] = ['plain_jane', 'ferrywoman'].map((login) => world.userByLogin(login)?.id);

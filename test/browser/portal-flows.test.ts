@@ -97,6 +97,8 @@ describe('ReportWizard', () => {
     await button(frame.getByRole('dialog'), 'Cancel').press('Escape');
     await frame.getByRole('dialog').waitFor({ state: 'detached' });
     await button(frame, 'Block Mira').click();
+    // The viewer closes the wizard when the service has long registered the block.
+    control('read-lag', { ms: 0 });
     await button(frame.getByRole('dialog'), 'Block').click();
     await frame.getByText("You won't see messages from Mira any more").waitFor();
     expect(sent('BlockUser')).toHaveLength(1);
