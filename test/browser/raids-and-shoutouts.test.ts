@@ -90,3 +90,15 @@ it('keeps a raid in front of a poll, and its line above an open tray and in the 
   await button(page, 'Join raid').click();
   await button(page, 'Leave raid').waitFor();
 });
+
+it('a raid makes a large emote picker small again, so that its line can be seen', async () => {
+  const { page } = await openOrla('me');
+  await app.waitForListener('raid-v1');
+  await page.getByTestId('chat-tray-button-emote').click();
+  const grabber = page.getByTestId('emote-palette-grabber');
+  await grabber.press('ArrowUp');
+  await expect.poll(() => grabber.getAttribute('aria-valuenow')).toBe('1');
+  perform('raid', { target: 'pax', seconds: 600 });
+  await button(page, 'Leave raid').click();
+  await button(page, 'Join raid').waitFor();
+});

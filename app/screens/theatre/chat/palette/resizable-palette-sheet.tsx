@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
@@ -8,6 +8,7 @@ import {
   useTapGesture,
 } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { selectHasRaid, useMaybeHighlightSelector } from '#app/community/highlights';
 import { createThemeStyles, defineMessages, useTheme } from '#app/components';
 import { usePickerMotion } from '#app/emotes/picker';
 import { keyboard, useLatestRef } from '#app/platform';
@@ -84,6 +85,11 @@ export function ResizablePaletteSheet({ compactTarget, onClose, children }: Resi
       },
     };
   });
+  const hasRaid = useMaybeHighlightSelector(selectHasRaid) === true;
+  // The large sheet covers the raid's card, and viewers have to see that they can stay.
+  useEffect(() => {
+    if (hasRaid) resize.setLarge(false);
+  }, [hasRaid, resize]);
   const pan = usePanGesture({
     activeOffsetY: [-DRAG_SLOP, DRAG_SLOP],
     onActivate: resize.onDragStart,
