@@ -4,9 +4,11 @@ import '@formatjs/intl-numberformat/polyfill.js';
 import '@formatjs/intl-listformat/polyfill.js';
 import '@formatjs/intl-relativetimeformat/polyfill.js';
 import { installNativeHost } from './host';
+import { correctMeasuring } from './measuring';
 import { installNativePorts } from './ports';
 import { installNativeViews } from './views';
 
 installNativePorts();
 installNativeHost();
 installNativeViews();
+correctMeasuring();

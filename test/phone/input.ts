@@ -8,7 +8,7 @@ import type { NativeView } from './views/tree';
 const STATE = { undetermined: 0, began: 2, active: 4, end: 5 };
 const DRAG_STEPS = 4;
 
-/** Touches the middle of a view, and lifts the finger once `hold` resolves. */
+/** Touches the middle of a view with a finger that isn't quite still, and lifts it once `hold` resolves. */
 export async function tap(
   screen: Screen,
   view: NativeView,
@@ -25,6 +25,8 @@ export async function tap(
     pageY: y + height / 2,
   };
   screen.dispatch(view, 'topTouchStart', { ...touch, touches: [touch], changedTouches: [touch] });
+  touch.pageY++;
+  screen.dispatch(view, 'topTouchMove', { ...touch, touches: [touch], changedTouches: [touch] });
   await hold();
   screen.dispatch(view, 'topTouchEnd', { ...touch, touches: [], changedTouches: [touch] });
 }

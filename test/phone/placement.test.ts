@@ -21,6 +21,14 @@ describe.each(['android', 'ios'] as const)('%s', (platform) => {
     }
   });
 
+  it.each(['en-US', 'ar'])('in %s a finger that moves a little still presses a button', async (locale) => {
+    phones.service.control('set-flags', { 'pemmaro-following-live-now-sort': true });
+    const phone = phones.boot({ platform, locale, token: 'me-token' });
+    phone.start('VexoraRNFeed', { tab: 'following' });
+    await phone.tap('following-live-sort-button');
+    await phone.find('following-live-sort-option-viewerCount');
+  });
+
   it('keeps the metadata off the edges of a landscape screen, and in line with a video beside chat', async () => {
     const phone = phones.boot({ platform, token: 'me-token', isLandscape: true });
     phone.start('VexoraRNTheatre', { channelLogin: 'orla' });
