@@ -63,6 +63,9 @@ it('useAutocomplete follows the viewer’s typing, and resets when the text is c
   });
   act(() => result.current.onChange('hey @m'));
   expect(result.current.matches).toHaveLength(1);
+  // Reported again, as by an iPhone's input method.
+  act(() => result.current.onChange('hey @m'));
+  expect(result.current.matches).toHaveLength(1);
   act(() => result.current.onMatchSelect(match('@m', '@Mira')));
   expect(result.current).toMatchObject({
     draft: 'hey @Mira ',

@@ -38,7 +38,8 @@ export function useAutocomplete(
       const caret = caretFromEdit(draft, text);
       write(text);
       setForcedSelection(null);
-      setFound(findMatches(text, caret, providers));
+      // An iPhone also reports a text whose look alone has changed, such as a Japanese word that the viewer has confirmed.
+      if (text !== draft) setFound(findMatches(text, caret, providers));
     },
     [latest, write],
   );
