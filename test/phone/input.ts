@@ -1,6 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { FRAME_MS } from './runtime/event-loop';
-import { scrollEventOf } from './views/behaviours';
+import { nextEventCount, scrollEventOf } from './views/behaviours';
 import type { Screen } from './views/screen';
 import type { NativeView } from './views/tree';
 
@@ -33,8 +33,7 @@ export async function tap(
 
 /** Replaces the text of an input, and puts the caret at its end. */
 export function type(screen: Screen, input: NativeView, text: string): void {
-  const eventCount = Number(input.props.mostRecentEventCount ?? 0) + 1;
-  screen.dispatch(input, 'topChange', { text, eventCount });
+  screen.dispatch(input, 'topChange', { text, eventCount: nextEventCount(input) });
   screen.dispatch(input, 'topSelectionChange', { selection: { start: text.length, end: text.length } });
 }
 

@@ -109,12 +109,13 @@ function createPhone(origin: string, options: PhoneOptions) {
     /** Long-presses a view until the `awaited` one appears. */
     hold: async (query: string, awaited: string) =>
       tap(screen, await find(query, findReachable), () => find(awaited)),
-    /** Types into a text field, which the keyboard may not cover. */
-    async type(query: string, typed: string): Promise<void> {
+    /** Types into a text field, which the keyboard may not cover. An iPhone applies its `correction` when that closes. */
+    async type(query: string, typed: string, correction?: string): Promise<void> {
       const field = await find(query);
       keyboard.focus(field);
       await until(() => expect(keyboard.coveredOf(field), `points of ${query} under the keyboard`).toBe(0));
       type(screen, field, typed);
+      field.correction = correction;
     },
     /** Presses the submit key, which corrects the text at the same time. */
     submit: async (query: string, corrected: string) => submit(screen, await find(query), corrected),

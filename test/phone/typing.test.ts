@@ -36,6 +36,15 @@ describe.each(['android', 'ios'] as const)('%s', (platform) => {
   });
 });
 
+it('an iPhone that corrects a word as the keyboard closes doesn’t bring the sent message back', async () => {
+  const phone = await open(chat('marlow'), { platform: 'ios', isLandscape: true });
+  await phone.type('composer-input', 'what a gaem', 'what a game');
+  await phone.tap('composer-send');
+  await phone.see('what a gaem');
+  await phone.until(() => expect(phone.isKeyboardOpen()).toBe(false));
+  expect((await phone.find('composer-input')).props.text).toBe('');
+});
+
 it('Android leaves the app in view while one types sideways', async () => {
   await open([...chat('marlow'), type('composer-input', 'hi')], { platform: 'android', isLandscape: true });
 });

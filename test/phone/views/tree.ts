@@ -47,6 +47,8 @@ export class NativeView {
   scrollOffset: Point = { x: 0, y: 0 };
   /** Whether iOS has refused to open this window. */
   isRefused = false;
+  /** What iOS makes of the typed text once the field loses the focus. */
+  correction: string | undefined;
   /** Whether a finger is scrolling the view. */
   isDragged = false;
   /** When the view last reported where it is. */

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { isActionOrNormalChat, notSentMessages, useChatSelector } from '#app/chat';
 import type { CheerRequest } from '#app/commerce/cheermotes';
 import { defineMessages, useShown, useSnackbar } from '#app/components';
-import { useLatestRef } from '#app/platform';
+import { clock, useLatestRef } from '#app/platform';
 import {
   type TheatreLayoutMode,
   useChannel,
@@ -182,8 +182,9 @@ export function ChatComposer(props: ChatComposerProps) {
   const onDidSubmit: ComposerProps['onDidSubmit'] = (sent) => {
     input.closeTray();
     if (!sent) return;
-    // In a wide window the keyboard hides the video.
-    if (sent === 'cheer' || layoutMode !== 'portrait') input.close();
+    // In a wide window the keyboard hides the video. As it closes, iOS still corrects the last word, which would bring the sent
+    // text back: so the field has to be empty by then.
+    if (sent === 'cheer' || layoutMode !== 'portrait') clock().requestFrame(input.close);
     replies.stop();
   };
 
