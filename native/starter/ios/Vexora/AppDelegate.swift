@@ -78,6 +78,7 @@ private func decodeFramesInTurn() {
 class SurfaceViewController: UIViewController {
   private let surface: UIView
   private var keyboardTop = CGFloat.infinity
+  private var size = CGSize.zero
 
   init(_ reactNative: RCTReactNativeFactory, _ name: String, _ properties: [String: Any] = [:]) {
     surface = reactNative.rootViewFactory.view(
@@ -105,6 +106,15 @@ class SurfaceViewController: UIViewController {
       self, selector: #selector(reportStyle), name: UIApplication.didBecomeActiveNotification, object: nil)
   }
 
+  /// React Native follows the size of the window that it finds when it starts, and there is none yet. But it also measures the
+  /// window whenever the style is reported, which an iPad doesn't do as it turns or as its window is resized.
+  private func reportSize() {
+    // In the background, iOS takes pictures of the app in other sizes and styles.
+    guard size != view.bounds.size, UIApplication.shared.applicationState != .background else { return }
+    size = view.bounds.size
+    reportStyle()
+  }
+
   /// React Native ignores a change between light and dark that comes in the background, and asks no more.
   @objc private func reportStyle() {
     // A surface that isn't on the screen, such as one of another tab, can still have the former style.
@@ -126,6 +136,7 @@ class SurfaceViewController: UIViewController {
 
   override func viewDidLayoutSubviews() {
     super.viewDidLayoutSubviews()
+    reportSize()
     surface.frame = view.bounds
     surface.frame.size.height = min(view.bounds.height, keyboardTop)
   }
