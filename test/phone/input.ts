@@ -43,6 +43,20 @@ export function submit(screen: Screen, input: NativeView, corrected: string): vo
   screen.dispatch(input, 'topSubmitEditing', { text: corrected });
 }
 
+/** How long a finger stays on a key. */
+const KEY_MS = 80;
+
+/**
+ * Presses Enter on a hardware keyboard. Android calls the field's listener as the key goes down and as it comes up, and React
+ * Native keeps only a field of one line from that.
+ */
+export async function pressEnter(screen: Screen, input: NativeView, platform: string): Promise<void> {
+  const send = () => screen.dispatch(input, 'topSubmitEditing', { text: input.props.text });
+  send();
+  await sleep(KEY_MS);
+  if (platform === 'android' && input.props.multiline) send();
+}
+
 /** Pans down by `distance` points. Nothing recognises gestures here: the nearest detector's handlers get the pan. */
 export async function drag(screen: Screen, view: NativeView, distance: number): Promise<void> {
   const detector = view.closest(({ props }) => Array.isArray(props.handlerTags));

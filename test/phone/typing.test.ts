@@ -45,6 +45,15 @@ it('an iPhone that corrects a word as the keyboard closes doesn’t bring the se
   expect((await phone.find('composer-input')).props.text).toBe('');
 });
 
+it('a text field keeps the focus when the Enter key of a hardware keyboard sends a message', async () => {
+  const phone = await open([...chat('marlow'), type('composer-input', 'gg')], { platform: 'android' });
+  await phone.pressEnter('composer-input');
+  await phone.see('gg');
+  await phone.settle();
+  // The simulated phone shows its keyboard for as long as a field has the focus.
+  expect(phone.isKeyboardOpen()).toBe(true);
+});
+
 it('Android leaves the app in view while one types sideways', async () => {
   await open([...chat('marlow'), type('composer-input', 'hi')], { platform: 'android', isLandscape: true });
 });

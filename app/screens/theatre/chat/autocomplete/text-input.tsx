@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useState } from 'react';
+import { type ReactNode, type Ref, useRef, useState } from 'react';
 import {
   Platform,
   StyleSheet,
@@ -10,6 +10,7 @@ import {
   View,
 } from 'react-native';
 import { createThemeStyles, MAX_FONT_SIZE_MULTIPLIER, useTextScale, useTheme } from '#app/components';
+import { clock } from '#app/platform';
 import type { TextSelection } from './types';
 
 const LINE_HEIGHT = 24;
@@ -92,6 +93,23 @@ export interface AutocompleteTextInputProps
   ref?: Ref<TextInputInstance>;
 }
 
+/** A key that is held longer begins to repeat. */
+const KEY_PRESS_MS = 300;
+
+/**
+ * Android submits a multiline field as the Enter key of a hardware keyboard goes down, and again as it comes up. By then the
+ * text has been sent, and to submit an empty field takes the focus from it.
+ */
+function useSubmitOnce(onSubmit: () => void): () => void {
+  const submittedAt = useRef(Number.NEGATIVE_INFINITY);
+  return () => {
+    const now = clock().monotonic();
+    if (Platform.OS === 'android' && now - submittedAt.current < KEY_PRESS_MS) return;
+    submittedAt.current = now;
+    onSubmit();
+  };
+}
+
 export function AutocompleteTextInput({
   value,
   onChange,
@@ -108,6 +126,7 @@ export function AutocompleteTextInput({
   const styles = stylesOf(theme);
   // Apply a selection only once: a controlled one would keep the viewer from moving the caret.
   const [applied, setApplied] = useState<TextSelection | null>(null);
+  const submitOnce = useSubmitOnce(onSubmit);
   const isEmpty = value === '';
   const isCollapsed = collapsed && !isEmpty;
   // Line heights grow with the system's text size; other lengths don't.
@@ -132,7 +151,7 @@ export function AutocompleteTextInput({
         onChangeText={onChange}
         submitBehavior="submit"
         returnKeyType="send"
-        onSubmitEditing={onSubmit}
+        onSubmitEditing={submitOnce}
         // A multiline field on the web doesn't submit on Enter by itself. During IME composition, Enter
         // belongs to the IME.
         onKeyPress={(event) => {
