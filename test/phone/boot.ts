@@ -19,6 +19,8 @@ import { createWindows } from './views/windows';
 
 export interface PhoneOptions extends StoredOptions, ScreenOptions {
   platform?: Device['platform'];
+  /** Makes an iPhone an iPad, whose window has buttons of this height in its upper corner. */
+  windowButtons?: number;
   locale?: string;
   /** What the app says for an English text, if the test is written for an English phone. */
   translationsOf?(english: string): readonly string[];
@@ -52,6 +54,7 @@ export function boot(origin: string, options: PhoneOptions) {
     locale,
     isRightToLeft: RIGHT_TO_LEFT.test(locale),
     ...windowOf(options),
+    windowButtons: options.windowButtons ?? 0,
     keyboardHeight: 0,
     hasWindowFocus: true,
     engine,

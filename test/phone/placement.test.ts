@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { withPhones } from './phone';
-import { takeStep, withControls } from './walks/steps';
+import { type Step, start, takeStep, withControls } from './walks/steps';
 
 const PAGES = {
   following: 'following-list',
@@ -8,9 +8,9 @@ const PAGES = {
   clips: 'feed-clip-the-apple-incident-90051',
 };
 
-describe.each(['android', 'ios'] as const)('%s', (platform) => {
-  const phones = withPhones();
+const phones = withPhones();
 
+describe.each(['android', 'ios'] as const)('%s', (platform) => {
   it.each(['en-US', 'ar'])('in %s the feed opens with the page of its tab on the screen', async (locale) => {
     for (const [tab, content] of Object.entries(PAGES)) {
       const phone = phones.boot({ platform, locale, token: 'me-token' });
@@ -57,3 +57,18 @@ describe.each(['android', 'ios'] as const)('%s', (platform) => {
     });
   });
 });
+
+it.each([
+  ['theatre', 'player-controls-minimize', start('VexoraRNTheatre', { channelLogin: 'orla' }), withControls],
+  ['category', 'category-back-button', start('VexoraRNBrowseCategory', { categorySlug: 'small-talk' })],
+])(
+  "%s: an iPad's window doesn't cover %s with its own buttons",
+  async (_, button, open, show = (step: Step) => step) => {
+    const windowButtons = 60;
+    const phone = phones.boot({ platform: 'ios', token: 'me-token', windowButtons });
+    await takeStep(open, phone, phones.service);
+    const isClear: Step = async () =>
+      expect((await phone.find(button)).boxInWindow.y).toBeGreaterThanOrEqual(windowButtons);
+    await takeStep(show(isClear), phone, phones.service);
+  },
+);

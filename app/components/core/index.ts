@@ -20,6 +20,7 @@ export { MINIMUM_HIT_AREA, useMinimumHitArea } from './minimum-hit-area';
 export * from './overlay-icon-button';
 export * from './pemmaro-watermark';
 export * from './remote-image';
+export { SafeAreaProvider, SafeAreaView } from './safe-area';
 export * from './screen-reader-focus';
 export * from './status-message';
 export * from './status-text';

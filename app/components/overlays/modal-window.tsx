@@ -1,9 +1,8 @@
 import { Fragment, type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import { Modal, type ModalProps, Platform, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { clock, lifecycle, useReduceMotion } from '#app/platform';
-import { borrowFocus, windowFocus } from '../core';
+import { borrowFocus, SafeAreaProvider, windowFocus } from '../core';
 import { ThemeProvider, useTheme } from '../theme';
 import { OverlayProvider, useOverlayPortal, useTopWindow } from './overlay-portal';
 import { SnackbarSurface } from './snackbar-provider';

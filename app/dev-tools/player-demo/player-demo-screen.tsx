@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
-import { Button, CoreInteractive, CoreText, spacing } from '#app/components';
+import { Button, CoreInteractive, CoreText, SafeAreaView, spacing } from '#app/components';
 import { useAppNavigation } from '#app/navigation';
 import { endpoints } from '#app/platform';
 import { type PlayerContent, VideoPlayer } from '#app/player';

@@ -1,7 +1,13 @@
 import type { ReactNode } from 'react';
 import { Platform, StyleSheet } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
-import { IconButton, IconClose, useKeyboardHeight, useStatusBarOver, useTheme } from '#app/components';
+import {
+  IconButton,
+  IconClose,
+  SafeAreaView,
+  useKeyboardHeight,
+  useStatusBarOver,
+  useTheme,
+} from '#app/components';
 import { FullScreenPage } from '#app/platform';
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

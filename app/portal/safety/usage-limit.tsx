@@ -1,8 +1,15 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
-import { CoreImage, CoreText, ModalWindow, spacing, useStatusBarOver, useTheme } from '#app/components';
+import {
+  CoreImage,
+  CoreText,
+  ModalWindow,
+  SafeAreaView,
+  spacing,
+  useStatusBarOver,
+  useTheme,
+} from '#app/components';
 import { endpoints, useTrack } from '#app/platform';
 import { useCastBlock } from '#app/player';
 import { useSafetyNotices } from './feed';

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 import {
   Button,
   CoreText,
@@ -10,6 +9,7 @@ import {
   LoadingSpinner,
   loadFailureMessages,
   ModalSnackbarHost,
+  SafeAreaView,
   useTheme,
 } from '#app/components';
 import { useAppNavigation } from '#app/navigation';

@@ -1,11 +1,11 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 import {
   CoreText,
   defineMessages,
   LoadingSpinner,
   PageLoadFailure,
+  SafeAreaView,
   spacing,
   useTheme,
 } from '#app/components';

@@ -113,7 +113,11 @@ export function createReactNativeModules(
       SoundManager: {},
     },
     ios: {
-      PlatformConstants: constants({ osVersion: '18.0', systemName: 'iOS', interfaceIdiom: 'phone' }),
+      PlatformConstants: constants({
+        osVersion: '18.0',
+        systemName: 'iOS',
+        interfaceIdiom: device.windowButtons > 0 ? 'pad' : 'phone',
+      }),
       NativeAnimatedTurboModule: createAnimatedModule(device, screen),
       AccessibilityManager: {
         getCurrentVoiceOverState: answering(false),

@@ -60,7 +60,9 @@ for (const side of ['Top', 'Bottom', 'Left', 'Right', 'Start', 'End'] as const) 
 /** Keeps a safe area's content off the screen's edges, by padding or by margins. */
 function addInsets(node: Node, view: NativeView, device: Device): void {
   const { props } = view;
-  const { insets } = insetsEventOf(view, device);
+  const measured = insetsEventOf(view, device);
+  const insets =
+    props.cornerAdaptation === 'vertical' ? measured.verticalCornerAdaptedInsets : measured.insets;
   const kind = props.mode === 'margin' ? 'margin' : 'padding';
   for (const [edge, mode] of Object.entries(props.edges ?? {})) {
     const side = `${edge.charAt(0).toUpperCase()}${edge.slice(1)}`;

@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
-import { PemmaroWatermark, useTheme } from '#app/components';
+import { PemmaroWatermark, SafeAreaView, useTheme } from '#app/components';
 import { useAppRoute } from '#app/navigation';
 import {
   type CategoryKey,

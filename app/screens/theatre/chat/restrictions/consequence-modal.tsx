@@ -1,8 +1,16 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
-import { Button, CoreImage, defineMessages, ModalWindow, spacing, Title, useTheme } from '#app/components';
+import {
+  Button,
+  CoreImage,
+  defineMessages,
+  ModalWindow,
+  SafeAreaView,
+  spacing,
+  Title,
+  useTheme,
+} from '#app/components';
 import { clock, endpoints, useDeadline } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { useFlcPubsub } from './account-restrictions';
