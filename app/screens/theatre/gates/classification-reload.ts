@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { graphql } from '#app/graphql';
+import { graphql, queryAnew } from '#app/graphql';
 import { clock, type FirstResponse, useDeadline, useKeyedState } from '#app/platform';
 import { contentClassificationLabels, usePushedFact } from '#app/pubsub';
 
@@ -18,11 +18,7 @@ export const RELOAD_CONTENT_CLASSIFICATION_LABELS_QUERY = graphql(`
 `);
 
 const reload = (client: ApolloClient, channelID: string) =>
-  client.query({
-    query: RELOAD_CONTENT_CLASSIFICATION_LABELS_QUERY,
-    variables: { channelID },
-    fetchPolicy: 'network-only',
-  });
+  queryAnew(client, { query: RELOAD_CONTENT_CLASSIFICATION_LABELS_QUERY, variables: { channelID } });
 
 /**
  * Refetches the channel's labels when a push message says they changed. Every viewer gets the message at
