@@ -64,6 +64,17 @@ it.each([false, true])(
   },
 );
 
+it('useFollowMemory reads at once behind a theatre, and again when the service surely knows', async () => {
+  const answer = vi.fn(() => userWith(true));
+  const { follows } = openFeed(false, answer);
+  reportFollowCommitted(VIEWER.id, CHANNEL.id);
+  await act(() => vi.advanceTimersByTimeAsync(10));
+  expect(answer).toHaveBeenCalledOnce();
+  answer.mockReturnValue(userWith(false));
+  await act(() => vi.advanceTimersByTimeAsync(REGISTERED_MS));
+  expect(follows.get(CHANNEL.id)).toBe(false);
+});
+
 it('useFollowMemory ignores a response from before another change, and one from before a choice on a card', async () => {
   const responses: ((response: object) => void)[] = [];
   const { follows, change } = openFeed(
