@@ -50,13 +50,17 @@ export interface MessageRegionResizeBoxProps {
 export function MessageRegionResizeBox(props: MessageRegionResizeBoxProps) {
   const { mountsOnComposerLift = false, ridesComposerLift = false, restHeight, inputSurfaceHeight } = props;
   const keyboardRoom = useInputSurfaceSelector((state) => state.keyboardRoom);
-  const flexBasis = useInputSurfaceSelector((state) =>
+  const height = useInputSurfaceSelector((state) =>
     state.inputSurfaceOpen ? inputSurfaceHeight : restHeight,
   );
   const rides = mountsOnComposerLift && ridesComposerLift;
   const margin = rides ? { marginTop: keyboardRoom } : { marginBottom: keyboardRoom };
   const box = (
-    <View style={[props.style, flexBasis != null && { flexBasis }, margin]} testID={props.testID}>
+    // A phone ignores the basis in a parent that hugs its content: there the height counts.
+    <View
+      style={[props.style, height != null && { flexBasis: height, height }, margin]}
+      testID={props.testID}
+    >
       {props.children}
     </View>
   );
