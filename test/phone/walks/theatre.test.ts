@@ -16,6 +16,14 @@ const expectChatLow: Step = async (phone) => {
   expect(list.box.height).toBeLessThan(phone.window.height / 3);
 };
 
+/** Between its lines, too. */
+const expectChatTakesTouches: Step = async (phone) => {
+  const video = await phone.find('theatre-video');
+  const { x, y } = (await phone.find('corvale-chat-band')).boxInWindow;
+  expect(phone.detectorsAt({ x: x + 2, y: y - 2 }).some((detector) => detector === video.parent)).toBe(true);
+  expect(phone.detectorsAt({ x: x + 2, y: y + 2 }).length).toBe(0);
+};
+
 describeWalks({
   Community: [theatre('orla'), 'viewer-stats-viewers', 'chatter-row-orla', find('chat-viewer-card-sheet')],
   'co-streamers': [
@@ -60,6 +68,7 @@ describeWalks({
     readsChat('juniper'),
     ...Array.from({ length: 30 }, () => say('juniper')),
     expectChatLow,
+    expectChatTakesTouches,
   ],
   'events bar': [
     control('play', { event: 'pin', channel: 'juniper' }),

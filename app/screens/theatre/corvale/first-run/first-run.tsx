@@ -4,6 +4,7 @@ import { TouchArea, zIndex } from '#app/components';
 import { useIsAdPlaying } from '#app/player';
 import { useChannel, useTheatreSelector } from '#app/theatre-session';
 import { useLiveTheatre } from '../../state';
+import { CORVALE_TAKES_TOUCHES } from '../frame';
 import { useCorvaleFtueControlsPinned, useCorvaleFtueMarkLifetime, useCorvaleFtueMarkStore } from '../stores';
 import { useCorvaleFtueCard } from './card';
 import { corvaleFtueLayoutEligible } from './next-mark';
@@ -68,5 +69,5 @@ const CorvaleCoachMarkScrim = ({ onPress }: { onPress(): void }) => (
 );
 
 const styles = StyleSheet.create({
-  scrim: { ...StyleSheet.absoluteFill, zIndex: zIndex.overlay },
+  scrim: { ...StyleSheet.absoluteFill, ...CORVALE_TAKES_TOUCHES, zIndex: zIndex.overlay },
 });

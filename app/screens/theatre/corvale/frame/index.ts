@@ -2,6 +2,7 @@ export { useHeldWhileKeyboardOnScreen } from './keyboard-hold';
 export {
   CORVALE_CLEAR_HEIGHT,
   CORVALE_MIDDLE_HEIGHT,
+  CORVALE_TAKES_TOUCHES,
   CORVALE_TOP_ROW_HEIGHT,
   corvaleChatOverlayStyle,
   corvaleChatRoomStyle,

@@ -19,6 +19,12 @@ export const corvaleStageStyles = StyleSheet.create({
   playerBox: { flex: 1 },
 });
 
+/**
+ * Invisible. On Android, the video's gestures also get each touch on what lies over the video without a background: a tap
+ * there would toggle the controls, and a double tap rewind.
+ */
+export const CORVALE_TAKES_TOUCHES: ViewStyle = { backgroundColor: '#00000001' };
+
 export const corvalePlayerRegionStyle = ({ top }: EdgeInsets): ViewStyle => ({ ...DOWN_TO_BOTTOM, top });
 
 /** The stage's root in the mini player or in picture-in-picture. */
