@@ -51,14 +51,19 @@ export function useTapOrDoubleTap({ testIDPrefix, ...handlers }: Taps) {
 
   const [pressed] = useState((): Record<'once' | 'orTwice', PressableProps> => {
     const tap = () => latest.current.onTap?.();
+    // Without these, VoiceOver would touch the middle, where a control can lie above the `Pressable`.
+    const byScreenReader = {
+      accessibilityActions: ACTIVATE,
+      onAccessibilityAction: tap,
+      onAccessibilityTap: tap,
+    };
     return {
-      once: { onPress: tap },
+      once: { ...byScreenReader, onPress: tap },
       orTwice: {
+        ...byScreenReader,
         onPress: (event) => {
           if (isClickWithoutPointer(event)) tap();
         },
-        accessibilityActions: ACTIVATE,
-        onAccessibilityAction: tap,
       },
     };
   });

@@ -91,6 +91,8 @@ export function VodChrome({ model, playback, controls, isPortrait, chat, onClose
         accessibilityRole="button"
         accessibilityLabel={formatMessage(playerControlMessages[visible ? 'hideControls' : 'showControls'])}
         onPress={controls.toggle}
+        // The pause button lies above its middle.
+        onAccessibilityTap={controls.toggle}
         style={StyleSheet.absoluteFill}
         testID="corvale-vod-tap-layer"
       />
