@@ -1,7 +1,7 @@
 import type { IntlShape } from 'react-intl';
 import { type AccessibilityActionEvent, View, type ViewProps } from 'react-native';
 import type { ChatBadges, ChatEmoteRange } from '#app/chat';
-import { defineMessages, formatUnitList } from '#app/components';
+import { defineMessages, formatUnitList, PRESS_ACTIONS } from '#app/components';
 import { type BadgeRegistry, EMPTY_BADGE_REGISTRY, resolveBadgeTitles } from '../model/badges';
 import type { MarkedBody } from '../model/body-edits';
 import { segmentMessageBody } from '../model/segments';
@@ -119,7 +119,7 @@ export function eventLineAccessibilityProps(intl: IntlShape, speech: EventLineSp
   return {
     ...label,
     accessibilityActions: [
-      ...(onTap ? [{ name: 'activate' }] : []),
+      ...(onTap ? PRESS_ACTIONS : []),
       ...all.map(({ name, label }) => ({ name, label })),
     ],
     onAccessibilityAction({ nativeEvent: { actionName } }: AccessibilityActionEvent) {

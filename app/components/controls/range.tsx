@@ -7,10 +7,10 @@ import {
   useTapGesture,
 } from 'react-native-gesture-handler';
 import { isRightToLeft, useLatestRef } from '#app/platform';
+import { ADJUST_ACTIONS } from '../core';
 import { radii, useTheme } from '../theme';
 import { type RangeScale, THUMB_RADIUS, valueAfterStep, valueAtPosition } from './range-values';
 
-const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }] as const;
 const DIRECTIONS: Record<string, 1 | -1> = { increment: 1, ArrowUp: 1, decrement: -1, ArrowDown: -1 };
 
 const styles = StyleSheet.create({
@@ -111,7 +111,7 @@ export function Range(props: RangeProps) {
         aria-valuemin={min}
         aria-valuemax={max}
         aria-valuenow={value}
-        accessibilityActions={ACTIONS}
+        accessibilityActions={ADJUST_ACTIONS}
         onAccessibilityAction={({ nativeEvent }) => step(DIRECTIONS[nativeEvent.actionName])}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
         style={[styles.area, disabled && styles.disabled]}

@@ -28,4 +28,5 @@ export { SteadyInteractive } from './steady-interactive';
 export { swallowPress } from './swallow-press';
 export * from './title';
 export * from './touch-area';
+export * from './unnamed-actions';
 export * from './utility-button';

@@ -1,9 +1,7 @@
 import { useIntl } from 'react-intl';
 import { Platform, StyleSheet, View } from 'react-native';
-import { MINIMUM_HIT_AREA } from '../core';
+import { MINIMUM_HIT_AREA, PRESS_ACTIONS } from '../core';
 import { messages } from './messages';
-
-const ACTIVATE = [{ name: 'activate' }];
 
 /**
  * Closes a layer for a phone's screen reader, which can't press beside it. Place it last in the layer, so that the
@@ -18,7 +16,7 @@ export function ScreenReaderClose({ onPress }: { onPress(): void }) {
       accessible
       accessibilityRole="button"
       accessibilityLabel={formatMessage(messages.close)}
-      accessibilityActions={ACTIVATE}
+      accessibilityActions={PRESS_ACTIONS}
       onAccessibilityAction={onPress}
       onAccessibilityTap={onPress}
       pointerEvents="none"

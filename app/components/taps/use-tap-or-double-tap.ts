@@ -2,11 +2,10 @@ import { useState } from 'react';
 import type { GestureResponderEvent, PressableProps } from 'react-native';
 import { PointerType, useExclusiveGestures, useTapGesture } from 'react-native-gesture-handler';
 import { useLatestRef } from '#app/platform';
+import { PRESS_ACTIONS } from '../core';
 
 /** The longest pause between the two taps. */
 const DOUBLE_TAP_WINDOW_MS = 200;
-
-const ACTIVATE = [{ name: 'activate' }] as const;
 
 /**
  * Whether a click came without a pointer: in a browser, keys and screen readers produce such clicks. The gestures also
@@ -53,7 +52,7 @@ export function useTapOrDoubleTap({ testIDPrefix, ...handlers }: Taps) {
     const tap = () => latest.current.onTap?.();
     // Without these, VoiceOver would touch the middle, where a control can lie above the `Pressable`.
     const byScreenReader = {
-      accessibilityActions: ACTIVATE,
+      accessibilityActions: PRESS_ACTIONS,
       onAccessibilityAction: tap,
       onAccessibilityTap: tap,
     };

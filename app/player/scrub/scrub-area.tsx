@@ -7,6 +7,7 @@ import {
   usePanGesture,
   useTapGesture,
 } from 'react-native-gesture-handler';
+import { ADJUST_ACTIONS } from '#app/components';
 import { useLatestRef } from '#app/platform';
 
 export type ScrubStep = 'increment' | 'decrement';
@@ -40,7 +41,6 @@ export interface ScrubAreaProps {
 /** Sideways movement, in points, that turns a touch into a drag. */
 const DRAG_SLOP = 3;
 
-const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }] as const;
 const STEPS: Readonly<Record<string, ScrubStep>> = {
   increment: 'increment',
   ArrowRight: 'increment',
@@ -132,7 +132,7 @@ export function ScrubArea(props: ScrubAreaProps) {
           aria-valuemax={value.max}
           aria-valuenow={value.now}
           aria-valuetext={value.text}
-          accessibilityActions={ACTIONS}
+          accessibilityActions={ADJUST_ACTIONS}
           onAccessibilityAction={({ nativeEvent }) => step(nativeEvent.actionName)}
           style={StyleSheet.absoluteFill}
           testID={testID}

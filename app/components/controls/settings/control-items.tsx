@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { type HostInstance, type PressableProps, StyleSheet, View } from 'react-native';
-import { TouchArea } from '../../core';
+import { PRESS_ACTIONS, TouchArea } from '../../core';
 import { spacing } from '../../theme';
 import { CheckBox } from '../check-box';
 import { Select, type SelectProps } from '../select';
@@ -8,8 +8,6 @@ import { Toggle } from '../toggle';
 import { HAS_ACCESSIBILITY_ACTIONS, HAS_ACCESSIBILITY_HINTS } from './accessibility';
 import { disabledRow, RowLabel, type SettingsRowProps } from './row-parts';
 import { useViewStyles } from './view-styles';
-
-const ACTIVATE = [{ name: 'activate' }];
 
 interface ControlItemProps extends SettingsRowProps {
   checked: boolean;
@@ -30,7 +28,7 @@ function ControlSettingsListItem(props: ControlItemProps) {
     accessibilityState: { checked, disabled },
     ...(onActivate &&
       !disabled && {
-        accessibilityActions: ACTIVATE,
+        accessibilityActions: PRESS_ACTIONS,
         onAccessibilityAction: onActivate,
         onAccessibilityTap: onActivate,
       }),

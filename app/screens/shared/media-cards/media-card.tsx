@@ -9,6 +9,7 @@ import {
   IconButton,
   IconMore,
   MediaCardStat,
+  PRESS_ACTIONS,
   radii,
   spacing,
   useOpenSheet,
@@ -68,7 +69,7 @@ export function MediaCard({
   }
 
   const actions = [
-    { name: 'activate', run: onPress },
+    ...PRESS_ACTIONS.map((action) => ({ ...action, run: onPress })),
     ...(broadcaster.onPress ? [{ name: 'broadcaster', label: profileLabel, run: broadcaster.onPress }] : []),
     ...(options.length > 0 ? [{ name: 'options', label: optionsLabel, run: openOptions }] : []),
     ...options.map(({ key, label, onPress }) => ({ name: `option:${key}`, label, run: onPress })),

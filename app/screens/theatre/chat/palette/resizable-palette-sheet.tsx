@@ -9,7 +9,7 @@ import {
 } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { selectHasRaid, useMaybeHighlightSelector } from '#app/community/highlights';
-import { createThemeStyles, defineMessages, useTheme } from '#app/components';
+import { ADJUST_ACTIONS, createThemeStyles, defineMessages, useTheme } from '#app/components';
 import { usePickerMotion } from '#app/emotes/picker';
 import { keyboard, useLatestRef } from '#app/platform';
 import { paletteDetents, snapsToLarge } from './detents';
@@ -20,7 +20,6 @@ const messages = defineMessages({
 
 const SNAP_MS = 260;
 const DRAG_SLOP = 4;
-const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }];
 /** Whether an accessibility action or an arrow key asks for the large height. */
 const ENLARGES: Partial<Record<string, boolean>> = {
   increment: true,
@@ -126,7 +125,7 @@ export function ResizablePaletteSheet({ compactTarget, onClose, children }: Resi
             aria-valuemin={0}
             aria-valuemax={1}
             aria-valuenow={isLarge ? 1 : 0}
-            accessibilityActions={ACTIONS}
+            accessibilityActions={ADJUST_ACTIONS}
             onAccessibilityAction={({ nativeEvent }) => adjust(nativeEvent.actionName)}
             style={styles.grabber}
             testID="emote-palette-grabber"

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
-import { CoreLink, CoreText, defineMessages, TouchArea } from '#app/components';
+import { CoreLink, CoreText, defineMessages, PRESS_ACTIONS, TouchArea } from '#app/components';
 
 const messages = defineMessages({
   agreement: { id: 'uYNx3U', defaultMessage: 'By gifting, you agree to {termsLink}' },
@@ -14,8 +14,6 @@ const messages = defineMessages({
 export const GiftTermsLink = (props: { onPress(): void; testID?: string }) => (
   <CoreLink {...props}>{useIntl().formatMessage(messages.terms)}</CoreLink>
 );
-
-const ACTIONS = [{ name: 'activate' }];
 
 export interface GiftLegalFootnoteProps {
   disabled?: boolean;
@@ -39,7 +37,7 @@ export function GiftLegalFootnote({
         accessibilityRole="link"
         accessibilityHint={formatMessage(messages.hint)}
         aria-disabled={disabled}
-        accessibilityActions={ACTIONS}
+        accessibilityActions={PRESS_ACTIONS}
         onAccessibilityAction={({ nativeEvent }) => {
           if (nativeEvent.actionName === 'activate' && !disabled) onActivate();
         }}
