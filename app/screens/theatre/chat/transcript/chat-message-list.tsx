@@ -222,6 +222,7 @@ function Transcript({
                 lines={lines}
                 renderRow={renderRow}
                 followsEnd={!isPaused}
+                keepsRows={isScreenReaderOn}
                 onRowsMove={lookAtRows}
                 onStartReached={onTopOfChatScroll}
                 scrollEventThrottle={SCROLL_EVENT_MS}
