@@ -113,6 +113,8 @@ function PlainWindow(props: ModalWindowProps) {
     >
       <GestureHandlerRootView
         style={presence === 'shown' ? styles.fill : styles.unseen}
+        // React Native makes no view of one that has only this handler.
+        collapsable={false}
         onAccessibilityEscape={closeTopWindow}
       >
         <WindowInsets>

@@ -59,7 +59,7 @@ export function viewsOutOfPlace(root: NativeView): string[] {
 }
 
 /** React Native makes no native view of one that only arranges others (`ViewShadowNode.cpp`). */
-const isFlattened = (view: NativeView) =>
+export const isFlattened = (view: NativeView) =>
   !keepsTogether(view) &&
   !view.props.testID &&
   Number(view.props.backgroundColor ?? 0) >>> 24 === 0 &&
