@@ -28,6 +28,12 @@ const screen = (
   return { name, component: withScreenBoundary(Screen, name, exit), options, preload: Screen.preload };
 };
 
+/**
+ * For screens with sideways drags, such as that of a held message or a web page's slider. From iOS 26 on, a swipe anywhere on
+ * the screen would leave it.
+ */
+const BACK_FROM_THE_EDGE = { fullScreenGestureEnabled: false };
+
 /** The screens in one stack. The first one opens when nothing else is asked for. */
 export const SCREENS: readonly ScreenEntry[] = [
   screen('DiscoveryFeed', async () => (await import('#app/screens/discovery-feed')).DiscoveryFeedScreen),
@@ -35,11 +41,11 @@ export const SCREENS: readonly ScreenEntry[] = [
     exit: HOST_THEATRE_EXIT,
     // The theatre brings its own backdrop, which fades as it slides down.
     contentStyle: { backgroundColor: 'transparent' },
-    // From iOS 26 on, a swipe anywhere on the screen would leave it, also one between the cards over chat.
-    fullScreenGestureEnabled: false,
+    ...BACK_FROM_THE_EDGE,
   }),
   screen('ModView', async () => (await import('#app/screens/mod-view')).ModViewScreen, {
     exit: HOST_MOD_VIEW_EXIT,
+    ...BACK_FROM_THE_EDGE,
   }),
   screen('PlayerDemo', async () => (await import('#app/dev-tools/player-demo')).PlayerDemoScreen),
   screen('Login', async () => (await import('#app/screens/login')).LoginScreen, { presentation: 'modal' }),
@@ -53,6 +59,7 @@ export const SCREENS: readonly ScreenEntry[] = [
   }),
   screen('RecapsCuration', async () => (await import('#app/screens/recaps-curation')).RecapsCurationScreen, {
     exit: HOST_RECAPS_CURATION_EXIT,
+    ...BACK_FROM_THE_EDGE,
   }),
   screen('Activity', async () => (await import('#app/screens/activity')).ActivityScreen),
   screen('ChannelProfile', async () => (await import('#app/screens/channel-profile')).ChannelProfileScreen),

@@ -1,5 +1,5 @@
 import { describeWalks } from './describe-walks';
-import { chat, control, drag, feed, find, gone, see, setFlags, start, type } from './steps';
+import { chat, control, drag, feed, find, gone, listensTo, see, setFlags, start, type } from './steps';
 
 describeWalks({
   category: [
@@ -36,6 +36,9 @@ describeWalks({
     start('VexoraRNModView', { channelID: '907' }),
     find('mod-view-live'),
     find('chat-connected-line'),
+    listensTo('vodeder-queue'),
+    control('play', { event: 'message-held', channel: 'marlow' }),
+    find('chat-vodeder-line'),
   ],
   'developer tools': [
     setFlags({ 'pemmaro-watermark': true }),
