@@ -182,6 +182,25 @@ describe('useRecapsCurationData', () => {
     await waitFor(() => expect(data.current.recapClips).toEqual([]));
   });
 
+  it('shows a new clip’s video once the service has made it, and then asks no more', async () => {
+    let [assets, reads] = [[wide('CREATING')], 0];
+    const data = await load({
+      RecapsCuration() {
+        reads++;
+        return curationOf([{ clip: clip('a', assets) }]);
+      },
+    });
+    expect(data.current.recapClips[0]?.sourceURL).toBeNull();
+    assets = [wide(), tall()];
+    vi.useFakeTimers();
+    act(() => setNetworkType('none'));
+    act(() => setNetworkType('wifi'));
+    await act(() => vi.advanceTimersByTimeAsync(100));
+    expect(data.current.recapClips[0]?.sourceURL).toContain('tall');
+    await act(() => vi.advanceTimersByTimeAsync(60_000));
+    expect(reads).toBe(2);
+  });
+
   it('isMutating stays until the stream is read again after a mutation without a response', async () => {
     let reads = 0;
     const data = await load({

@@ -1,7 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { CombinedGraphQLErrors } from '@apollo/client/errors';
 import { type DocumentType, UNBATCHED } from '#app/graphql';
-import { portraitRenditionURL } from './assets';
+import { isCreating, portraitRenditionURL } from './assets';
 import { RECAPS_CURATION_QUERY } from './documents';
 import {
   type CandidateClip,
@@ -25,6 +25,8 @@ export interface CurationStream {
   renditionURLs: ReadonlyMap<string, string | null>;
   /** False if single clips have failed to load. */
   isComplete: boolean;
+  /** Whether the service is still making some of the clips. Until then, they may have neither video nor thumbnail. */
+  isCreatingClips: boolean;
 }
 
 interface StreamRequest {
@@ -87,6 +89,7 @@ export async function readStream(
     recap: mapRecap({ recap }),
     candidates: [...candidates.values()],
     isComplete,
+    isCreatingClips: clips.some((clip) => clip?.assets?.some(isCreating)),
     renditionURLs: new Map(
       clips.flatMap((clip) => (clip?.slug ? [[clip.slug, portraitRenditionURL(clip)]] : [])),
     ),
