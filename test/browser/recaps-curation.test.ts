@@ -72,6 +72,8 @@ it('Recaps curation: filters by curator role, and keeps the last role on through
 });
 
 it('Recaps curation: keeps a refused title, saves a good one, and deletes the recap after a question', async () => {
+  // The page opens anew right after each change.
+  app.service.control('read-lag', { ms: 0 });
   const { page, part, holds } = await openCuration('/?surface=VexoraRNRecapsCuration');
   await part('dismiss').click();
   await part('title').fill('x'.repeat(101));
