@@ -9,7 +9,7 @@ const RESERVED = new Set([
   // The app's routes in a browser.
   ...['activity', 'category', 'channel', 'login', 'mod', 'recaps', 'stories', 'theatre', 'videos'],
   // Pages that the app opens.
-  ...['activate', 'auth', 'en', 'legal', 'resolution', 's', 'settings', 'wv'],
+  ...['activate', 'aurix', 'auth', 'en', 'legal', 'nimbo', 'resolution', 's', 'settings', 'wv'],
   // The service's endpoints.
   ...['ads', 'api', 'eppo', 'gql', 'images', 'media', 'oauth2', 'push', 'vod'],
 ]);
