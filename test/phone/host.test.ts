@@ -85,6 +85,19 @@ it('Android: no window lies over the app while the player is small, and an open 
   await phone.find('chat-settings');
 });
 
+it('Android: no window lies over a screen that covers the feed, and an open sheet returns', async () => {
+  const { phone, hasWindow } = bootWithDock();
+  const showFeed = (visible: boolean) =>
+    phone.run(() => phone.call('RCTDeviceEventEmitter', 'emit', 'VexoraRNFeedVisibility:state', { visible }));
+  phone.start('VexoraRNFeed');
+  await phone.tap('feed-menu-orla');
+  await phone.find('feed-overflow-share');
+  showFeed(false);
+  await phone.until(() => expect(hasWindow()).toBe(false));
+  showFeed(true);
+  await phone.find('feed-overflow-share');
+});
+
 it('Android: a sheet keeps what was typed in it while the player is small', async () => {
   const { phone, dock, hasWindow } = bootWithDock();
   await typeStake(phone);

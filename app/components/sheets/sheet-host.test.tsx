@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { useState } from 'react';
-import { Pressable, Text, TextInput } from 'react-native';
+import { Platform, Pressable, Text, TextInput } from 'react-native';
 import { expect, it, vi } from 'vitest';
-import { setViewerIdentity } from '#app/platform';
+import { Place, setViewerIdentity } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { type HostedSheetProps, SheetHost, useCloseSheets, useOpenSheet } from './sheet-host';
 
@@ -89,6 +89,31 @@ it('SheetHost: a text waits while the surface is small, but not for the next vie
   rerender(surface(false));
   expect(textOf('first')).toBeUndefined();
 });
+
+it.each([
+  ['android', 'none'],
+  // There the other surface lies over the sheet.
+  ['ios', ''],
+] as const)(
+  'SheetHost: on %s, an open sheet of a covered surface has the display "%s"',
+  (platform, display) => {
+    vi.spyOn(Platform, 'OS', 'get').mockReturnValue(platform);
+    const surface = (isInFront: boolean) => (
+      <Place isInFront={isInFront}>
+        <SheetHost>
+          <Cards of={['first']} />
+        </SheetHost>
+      </Place>
+    );
+    const { rerender } = renderWithProviders(surface(true));
+    press('open first');
+    type('first', 'half a com');
+    rerender(surface(false));
+    expect(screen.getByPlaceholderText('first').style.display).toBe(display);
+    rerender(surface(true));
+    expect(textOf('first')).toBe('half a com');
+  },
+);
 
 it('SheetHost: another subject closes the sheets, and keeps the text in them', () => {
   const surface = (subject: string) => (

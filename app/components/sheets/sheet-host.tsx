@@ -9,9 +9,10 @@ import {
   useState,
 } from 'react';
 import { useIntl } from 'react-intl';
+import { Platform } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { createListeners, onViewerLeave, useLatestRef } from '#app/platform';
+import { createListeners, onViewerLeave, useIsInFront, useLatestRef } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { defineMessages } from '../format';
 import { useSnackbar } from '../overlays';
@@ -130,6 +131,9 @@ const MountedSheet = memo(function MountedSheet({
 
 function MountedSheets({ host, subject, isHidden }: Omit<SheetHostProps, 'children'> & { host: Host }) {
   const sheets = useStore(host.sheets);
+  // A link or a notification opens another surface while a sheet is open. Android would show that below the sheet's window, and
+  // iOS shows it above.
+  const isCovered = !useIsInFront() && Platform.OS === 'android';
   // What one viewer has begun isn't the next one's to send.
   useEffect(() => onViewerLeave(host.clear).remove, [host]);
   // Not `closeAll`: a report or a block that a sheet has led to stays, about its own channel.
@@ -138,7 +142,10 @@ function MountedSheets({ host, subject, isHidden }: Omit<SheetHostProps, 'childr
   return (
     <Activity mode={isHidden ? 'hidden' : 'visible'}>
       {sheets.map((sheet) => (
-        <MountedSheet key={sheet.id} sheet={sheet} close={host.close} />
+        // A sheet that is closing ends by itself.
+        <Activity key={sheet.id} mode={isCovered && sheet.visible ? 'hidden' : 'visible'}>
+          <MountedSheet sheet={sheet} close={host.close} />
+        </Activity>
       ))}
     </Activity>
   );
@@ -153,8 +160,8 @@ interface SheetHostProps {
 }
 
 /**
- * Shows a surface's sheets above its lists and tabs, so that a sheet outlives the card or panel that opened it. Place it
- * inside the contexts that the sheets read.
+ * Shows a surface's sheets above its lists and tabs, so that a sheet outlives the card or panel that opened it. An open sheet
+ * waits while another surface covers this one. Place it inside the contexts that the sheets read.
  */
 export function SheetHost({ children, ...options }: SheetHostProps) {
   const [host] = useState(createSheetHost);
