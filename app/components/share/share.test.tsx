@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { useState } from 'react';
-import { Share } from 'react-native';
+import { Platform, Share } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { clipboard, createListeners, createMemoryClipboard } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
@@ -77,4 +77,17 @@ it.each([
   fireEvent.click(screen.getByTestId(action));
   await screen.findByText(message);
   expect(onShared).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['ios', { url: 'https://example.org/orla' }],
+  ['android', { message: 'https://example.org/orla' }],
+] as const)('LinkShareSheet: hands the link to the share sheet of %s as %o', async (platform, content) => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue(platform);
+  const share = vi
+    .spyOn(Share, 'share')
+    .mockResolvedValue({ action: 'sharedAction', activityType: undefined });
+  renderSheet();
+  fireEvent.click(screen.getByTestId('share-system'));
+  await vi.waitFor(() => expect(share.mock.calls).toEqual([[content]]));
 });

@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
-import { Share } from 'react-native';
+import { Platform, Share } from 'react-native';
 import { buildShareContent } from '#app/platform';
 import { defineMessages } from '../format';
 import { useSnackbar } from '../overlays';
@@ -16,8 +16,10 @@ export function useSystemShare(): (url: string) => Promise<boolean> {
   return useCallback(
     async (url) => {
       try {
+        // iOS offers many apps for an address only, not for a text. Android shares nothing but texts.
+        const content = Platform.OS === 'ios' ? { url } : buildShareContent(url);
         // Browsers resolve without a result.
-        const result = await Share.share(buildShareContent(url));
+        const result = await Share.share(content);
         return result?.action !== 'dismissedAction';
       } catch (error) {
         // Browsers reject when the viewer cancels the share.
