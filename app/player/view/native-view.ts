@@ -46,7 +46,11 @@ export interface PlayerViewSource extends PlayerTuning {
 export interface ProgressEvent {
   /** The playback position, in seconds. */
   position: number;
-  /** The video's length in seconds; 0 while live. */
+  /**
+   * The video's length in seconds; 0 for a live stream. The archive of a running broadcast still grows, and engines call it
+   * live, too, or its length unknown. Give the length so far, which is where the part that can be sought ends: rewinding
+   * waits for it.
+   */
   duration: number;
 }
 
@@ -145,6 +149,7 @@ export interface PlaybackStateEvent {
 }
 
 export interface PlayerViewEvents {
+  /** At least once a second during playback, and once after each load and each seek, also while paused. */
   onProgress: ProgressEvent;
   onSeekCompleted: { position: number };
   onSourceGroupChanged: SourceGroupEvent;
