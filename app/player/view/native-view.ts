@@ -7,6 +7,11 @@ import { defineHostView, type PictureInPictureState } from '#app/host';
 export const NATIVE_COMPONENT_NAME = 'VexoraPrennicPlayerView';
 export const AIRPLAY_COMPONENT_NAME = 'VexoraRNAirPlayPlayerView';
 
+/**
+ * "paused" means that the viewer or the phone has paused, as for a call. If no "playing" follows, the app keeps the video paused,
+ * also through a reload. An engine that has reached the end, run out of data or failed stops, too: report "ended", "buffering"
+ * or the error then, and no "paused".
+ */
 export type PlaybackState = 'idle' | 'loading' | 'buffering' | 'playing' | 'paused' | 'ended';
 export type ResizeMode = 'cover' | 'contain';
 /** The orientations that a stream may have a rendition for. */
@@ -36,7 +41,10 @@ export interface PlayerViewSource extends PlayerTuning {
    */
   playbackKey: string;
   playSessionId: string;
-  /** Whether a new play session starts to play at once. A reload, which keeps the session's id, stays paused if it was. */
+  /**
+   * Whether a new play session starts to play at once. A reload, which keeps the session's id, stays paused if somebody had
+   * paused it, and else plays.
+   */
   autoplay: boolean;
   /** Whether the sound is off. Changing this doesn't reload the stream. */
   muted: boolean;
