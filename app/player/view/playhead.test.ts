@@ -46,3 +46,25 @@ it('createPlayhead waits for a slow seek, and gives up a lost one', () => {
   onSeekCompleted({ position: 493 });
   expect(report(493.2)).toEqual([493.2]);
 });
+
+it('createPlayhead ignores the last reports of the previous load, which come after the next has begun', () => {
+  const { onLoad, onReady, onSeekCompleted, report, seek, sought } = watch();
+  report(700);
+  onLoad('video');
+  expect(report(700.2)).toEqual([]);
+  onReady();
+  expect([sought(), report(0.1, 700)]).toEqual([[700], [700]]);
+  seek(900);
+  onLoad('video');
+  onSeekCompleted({ position: 900 });
+  expect(report(900)).toEqual([]);
+  sought();
+  onReady();
+  expect([sought(), report(900)]).toEqual([[900], [900]]);
+  // A live stream reports no length, so nothing would correct the place that it begins with.
+  onLoad('live');
+  expect(report(900.2)).toEqual([]);
+  onLoad('live');
+  onReady();
+  expect(sought()).toEqual([]);
+});

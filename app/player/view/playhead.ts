@@ -17,6 +17,8 @@ export function createPlayhead(seekView: (seconds: number) => void) {
   /** Where the view is on its way to. */
   let target: number | null = null;
   let isReady = false;
+  /** Whether the previous load may still report once more. */
+  let mayBeLate = false;
   let elsewhere = 0;
   let reportsElsewhere = 0;
 
@@ -30,6 +32,7 @@ export function createPlayhead(seekView: (seconds: number) => void) {
     /** Call when a view begins a load. Another `key` is another video. */
     onLoad(key: string): void {
       isReady = false;
+      mayBeLate = position > LANDED_SECONDS;
       if (video !== null && video !== key) arriveAt(0);
       video = key;
       if (position > 0) target ??= position;
@@ -49,7 +52,8 @@ export function createPlayhead(seekView: (seconds: number) => void) {
     },
 
     onSeekCompleted(event: { position: number }): void {
-      if (target !== null && Math.abs(event.position - target) <= KEY_FRAME_SECONDS) {
+      // A load gets no seek until it is ready. An earlier report is of the previous load, whose seek was dropped.
+      if (isReady && target !== null && Math.abs(event.position - target) <= KEY_FRAME_SECONDS) {
         arriveAt(event.position);
       }
     },
@@ -58,6 +62,12 @@ export function createPlayhead(seekView: (seconds: number) => void) {
     accept(report: ProgressEvent): boolean {
       // A live stream has no length, and neither has a video that is still loading.
       if (!(report.duration > 0)) return target === null;
+      // A load begins at the start. This report left the view before it got the new load, and would pass for the way back to
+      // the viewer's place.
+      if (mayBeLate && !isReady && report.position > LANDED_SECONDS) {
+        mayBeLate = false;
+        return false;
+      }
       if (target !== null && Math.abs(report.position - target) > LANDED_SECONDS) {
         if (!isReady) seekView(target);
         isReady = true;
