@@ -96,8 +96,9 @@ it('ClassicPlayerOverlayHost shows only the buttons that apply to the layout, th
   expect(theatre().dvrContent).toEqual({ vodId: 'archive', offsetSeconds: 3580 });
   expect(screen.getByText('59:40')).toBeTruthy();
   expect(offered('Go forward 15 seconds')).toBe(true);
+  act(() => theatre().setIsPlaying(false));
   fireEvent.click(screen.getByTestId('dvr-jump-to-live'));
-  expect(theatre().dvrContent).toBeNull();
+  expect(theatre()).toMatchObject({ dvrContent: null, isPlaying: true });
 
   // The notice takes over the centre.
   act(() => theatre().setPlayerError({ reason: 'network' } as never));

@@ -25,6 +25,7 @@ export interface TheatreTransportControls {
   onDvrSkip(vodId: string, direction: SkipDirection, steps: number): void;
   /** Seeks to a second of the archive; one that counts as live returns to live. */
   onDvrSeek(seconds: number): void;
+  /** Plays the live stream, also if the viewer has paused. */
   onReturnToLive(): void;
   onPlayPause(): void;
   onMuteToggle(): void;
@@ -132,7 +133,10 @@ function useTransport(): TheatreTransportControls {
     return {
       onDvrSkip,
       onDvrSeek,
-      onReturnToLive: own(() => goTo(null)),
+      onReturnToLive: own(() => {
+        goTo(null);
+        store.getState().setIsPlaying(true);
+      }),
       onPlayPause: own(() => store.getState().setIsPlaying(!store.getState().isPlaying)),
       onMuteToggle: own(() => store.getState().setIsMuted(!store.getState().isMuted)),
       onSettings: own(() => store.getState().setSettingsOpen(true)),
