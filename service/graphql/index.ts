@@ -23,6 +23,8 @@ export const createGraphQLPart: CreateServicePart = (service) => {
         token,
       };
       const schema = currentSchema();
+      // Node would take the machine's time even where a test has given the service another.
+      response.setHeader('Date', new Date().toUTCString());
       const answers: Answer[] = [];
       let status = 200;
       for (const operation of Array.isArray(body) ? body : [body]) {

@@ -6,6 +6,7 @@ import {
   lifecycle,
   setNetworkType,
   setViewerIdentity,
+  toPhoneTime,
 } from '#app/platform';
 import { createPhoneNetwork } from '../../../test/kit/phone-network';
 import { createGraphQLClient, UNBATCHED } from '..';
@@ -198,4 +199,20 @@ it('in the background the first query leaves at once, and the others together: w
   requests[0]?.answer();
   vi.useRealTimers();
   await vi.waitFor(() => expect(requests.map(({ names }) => names)).toEqual([['a'], ['b', 'c', 'd', 'e']]));
+});
+
+it('answers tell how far the phone’s clock is ahead, but for one that a sleeping phone takes up late', async () => {
+  const { client } = start();
+  const ask = async (aheadMinutes: number, tookMinutes = 0) => {
+    vi.stubGlobal('fetch', async () => {
+      const headers = { Date: new Date(Date.now() - aheadMinutes * 60_000).toUTCString() };
+      vi.setSystemTime(Date.now() + tookMinutes * 60_000);
+      return Response.json([{ data: { a: 'a' } }], { headers });
+    });
+    const answer = client.query({ query: gql('query a { a }'), fetchPolicy: 'network-only' });
+    await pass(1);
+    await answer;
+    return Math.round(toPhoneTime(0) / 60_000);
+  };
+  expect([await ask(0), await ask(5), await ask(0, 60), await ask(0)]).toEqual([0, 5, 5, 0]);
 });

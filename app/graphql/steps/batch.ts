@@ -7,7 +7,7 @@ import {
 import { filterOperationVariables } from '@apollo/client/link/utils';
 import { OperationTypeNode } from 'graphql';
 import { Observable, type Subscriber } from 'rxjs';
-import { clock, lifecycle, obeyRetryAfter, type TimerHandle } from '#app/platform';
+import { clock, lifecycle, noteServiceTime, obeyRetryAfter, type TimerHandle } from '#app/platform';
 import { queryKey } from '../answer-times';
 import { JOINED } from './newest-answer';
 import { type OpenRequest, openRequest } from './open-request';
@@ -63,8 +63,10 @@ async function sendTogether(
 ): Promise<ApolloLink.Result[]> {
   const requests = operations.map(requestOf);
   const body = JSON.stringify(requests.map(({ body }) => body));
+  const askedAtMs = clock().now();
   const response = await fetch(uri, { ...requests[0]?.options, body, signal } as RequestInit);
   obeyRetryAfter(response.headers);
+  noteServiceTime(response.headers, askedAtMs);
   const results = [await parseAndCheckHttpResponse(operations)(response)].flat();
   if (results.length === operations.length) return results;
   throw new Error(`${results.length} answers to ${operations.length} operations`);

@@ -1,4 +1,4 @@
-import { clock } from '#app/platform';
+import { clock, toPhoneTime } from '#app/platform';
 
 export const RESOLVED_PREDICTION_DURATION_SECONDS = 120;
 /** A result is shown while the prediction ended less than this ago. */
@@ -42,7 +42,9 @@ export const predictionStage = (status: string): 'result' | 'active' =>
 const secondsUntil = (endMs: number, now: number) => Math.max(0, (endMs - now) / 1000);
 
 export function getSubmissionEndMs({ createdAt, predictionWindowSeconds }: Timing): number | null {
-  return createdAt && predictionWindowSeconds ? Date.parse(createdAt) + predictionWindowSeconds * 1000 : null;
+  return createdAt && predictionWindowSeconds
+    ? toPhoneTime(Date.parse(createdAt)) + predictionWindowSeconds * 1000
+    : null;
 }
 
 export function getRemainingSubmissionTime(prediction: Timing, now = clock().now()): number {
@@ -53,7 +55,7 @@ export function getRemainingSubmissionTime(prediction: Timing, now = clock().now
 export function getPredictionEndMs(status: string, prediction: Timing): number | null {
   if (isPredictionOpen(status)) return getSubmissionEndMs(prediction);
   if (!isResolvedStatus(status) || !prediction.endedAt) return null;
-  return Date.parse(prediction.endedAt) + RESOLVED_PREDICTION_DURATION_SECONDS * 1000;
+  return toPhoneTime(Date.parse(prediction.endedAt)) + RESOLVED_PREDICTION_DURATION_SECONDS * 1000;
 }
 
 export function getPredictionProgress(
@@ -79,7 +81,8 @@ export function getPredictionProgress(
 export const shouldShowResolvedHighlight = (
   { endedAt }: Pick<Timing, 'endedAt'>,
   now = clock().now(),
-): boolean => Boolean(endedAt) && now - Date.parse(endedAt as string) < RESOLVED_HIGHLIGHT_THRESHOLD_MS;
+): boolean =>
+  Boolean(endedAt) && now - toPhoneTime(Date.parse(endedAt as string)) < RESOLVED_HIGHLIGHT_THRESHOLD_MS;
 
 // Points
 

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { describe, expect, it } from 'vitest';
+import { noteServiceTime } from '#app/platform';
 import { createTestFlags } from '../../../test/kit/platform';
 import type { RequestToJoinMessage, UserModerationAction } from '../topics';
 import {
@@ -305,4 +306,13 @@ it('Lofter needs a listed channel and an opportunity with time left; event keys 
   expect(lofterOpportunityToEvent({ id: 'o', remainingSeconds: 0 })).toBeNull();
   expect(lofterOpportunityToEvent({ id: 'o', remainingSeconds: 5, expiresAt: 'soon' })?.expiresAt).toBe(0);
   expect(raidKey('')).toBe('raid-');
+});
+
+it('a prediction is open for as long as the service takes stakes, also on a phone that is five minutes ahead', () => {
+  const phoneMs = Date.now();
+  const serviceMs = phoneMs - 5 * 60_000;
+  noteServiceTime(new Headers({ Date: at(serviceMs) }), phoneMs);
+  const prediction = { createdAt: at(serviceMs), predictionWindowSeconds: 120 };
+  expect(getRemainingSubmissionTime(prediction, phoneMs + 20_000)).toBe(100);
+  expect(shouldShowResolvedHighlight({ endedAt: at(serviceMs) }, phoneMs + 20_000)).toBe(true);
 });

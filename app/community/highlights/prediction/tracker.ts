@@ -1,6 +1,6 @@
 import type { IntlShape } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { clock, parseTime } from '#app/platform';
+import { clock, parseTime, toPhoneTime } from '#app/platform';
 import {
   ACTIVE_HIGHLIGHT_THRESHOLD_SECONDS,
   getPredictionEndMs,
@@ -78,7 +78,7 @@ export function predictionEntry(
 export function openPredictionCountdown({ createdAt, predictionWindowSeconds }: PredictionPayload) {
   const startTimeMs = parseTime(createdAt);
   return startTimeMs && predictionWindowSeconds
-    ? { startTimeMs, durationMs: predictionWindowSeconds * 1000 }
+    ? { startTimeMs: toPhoneTime(startTimeMs), durationMs: predictionWindowSeconds * 1000 }
     : null;
 }
 

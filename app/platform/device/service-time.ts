@@ -1,0 +1,26 @@
+import { clock } from '../ports';
+import { parseTime } from '../util';
+
+/** An answer that took longer tells nothing: a phone that sleeps takes it up hours after it was sent. */
+const PROMPT_MS = 10_000;
+/** Smaller differences come from an answer's way, and don't matter to anybody. */
+const TOLERANCE_MS = 15_000;
+
+/** How far the service's clock is ahead of the phone's. */
+let aheadMs = 0;
+
+/** Notes by an answer's `Date` whether the phone's clock is wrong. `askedAtMs` is when the request was sent, by that clock. */
+export function noteServiceTime(headers: Headers, askedAtMs: number): void {
+  const answeredAtMs = parseTime(headers.get('Date'));
+  const tookMs = clock().now() - askedAtMs;
+  // It has been set in the meantime if that is negative.
+  if (answeredAtMs === null || tookMs < 0 || tookMs > PROMPT_MS) return;
+  const measuredMs = answeredAtMs - askedAtMs;
+  if (Math.abs(measuredMs - aheadMs) >= TOLERANCE_MS) aheadMs = measuredMs;
+}
+
+/**
+ * What the phone's clock shows at a time of the service, both in epoch milliseconds. For what ends by the service's clock soon
+ * after it has begun: many phones are some minutes ahead.
+ */
+export const toPhoneTime = (serviceMs: number): number => serviceMs - aheadMs;
