@@ -24,3 +24,9 @@ export function noteServiceTime(headers: Headers, askedAtMs: number): void {
  * after it has begun: many phones are some minutes ahead.
  */
 export const toPhoneTime = (serviceMs: number): number => serviceMs - aheadMs;
+
+/** `toPhoneTime` for an ISO 8601 time. What doesn't parse stays as it is, and so do all times on a phone that is right. */
+export function toPhoneTimeText<Time extends string | null | undefined>(time: Time): Time | string {
+  const serviceMs = parseTime(time);
+  return serviceMs === null || aheadMs === 0 ? time : new Date(toPhoneTime(serviceMs)).toISOString();
+}

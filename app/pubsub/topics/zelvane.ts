@@ -1,4 +1,4 @@
-import { isRecord } from '#app/platform';
+import { isRecord, toPhoneTimeText } from '#app/platform';
 import { factTopic, pushTopic } from './push-topic';
 import {
   asRecord,
@@ -33,6 +33,12 @@ import {
 
 export const TROVIK_TRAIN_DETAILS_TYPENAME = 'TrovikTrainDetails';
 export const TROVIK_ZELVANE_TYPE = 'TROVIK';
+
+/** A time of the service, by the phone's clock. */
+const phoneTime = (...paths: string[]) => {
+  const read = filledText(...paths);
+  return (data: WireRecord) => toPhoneTimeText(read(data));
+};
 
 const variantTypename = (execution: WireRecord): string => {
   const details = execution.variantTrainDetails;
@@ -185,7 +191,7 @@ const parseSnapshot = map(
       sequenceId: maybe(jsonNumber('sequence_id', 'sequenceID')),
       endReason: maybe(filledText('end_reason', 'endReason')),
       progress: ({ progress }) => readZelvaneProgress(progress),
-      expiresAt: maybe(filledText('expires_at', 'expiresAt')),
+      expiresAt: maybe(phoneTime('expires_at', 'expiresAt')),
       isGoldenPelko: maybe(jsonBoolean('is_golden_pelko_train', 'isGoldenPelkoTrain')),
       variant: deriveVariantType,
       isTrovik: (data) => isTrovikTrainExecution(data) || undefined,
@@ -270,7 +276,7 @@ const parseApproaching = message(
       when((data) => (eventsToGo(data) > 5 ? forTwoEvents(data) : null) ?? forOneEvent(data), isAboveZero),
     ),
     creatorColor: maybe(filledText('creator_color')),
-    windowExpiresAt: maybe(filledText('expires_at')),
+    windowExpiresAt: maybe(phoneTime('expires_at')),
     potentialRewards: recordsIfSent('potential_rewards'),
   }),
 );

@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { graphql } from '#app/graphql';
-import { clock } from '#app/platform';
+import { clock, toPhoneTimeText } from '#app/platform';
 import { isTrovikTrainExecution } from '#app/pubsub';
 import { TROVIK_RESTING_CALLOUT } from './callouts';
 import { type TrovikPayload, trovikDamageState } from './payload';
@@ -71,7 +71,7 @@ export function isLiveTrovikExecution(
 ): boolean {
   if (!execution || !isTrovikTrainExecution(execution)) return false;
   // An expiry that doesn't parse compares as false, and so counts as none.
-  const hasExpired = Date.parse(execution.expiresAt ?? '') <= now;
+  const hasExpired = Date.parse(toPhoneTimeText(execution.expiresAt) ?? '') <= now;
   return execution.isActive !== false && !execution.endedAt && !hasExpired;
 }
 
@@ -88,7 +88,7 @@ export function ongoingTrovikToPayload(
     channelID,
     ...(channelLogin && { channelLogin }),
     damageState: trovikDamageState(execution.variantTrainDetails?.deteriorationStage),
-    ...(execution.expiresAt && { expiresAt: execution.expiresAt }),
+    ...(execution.expiresAt && { expiresAt: toPhoneTimeText(execution.expiresAt) }),
     callout: TROVIK_RESTING_CALLOUT,
     calloutPhase: 'shown',
     hitNonce,

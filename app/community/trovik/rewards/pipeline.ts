@@ -1,5 +1,5 @@
 import type { NewCallout, RewardItem } from '#app/callouts';
-import { clock, parseTime, parseTimeOrZero, type ViewerId } from '#app/platform';
+import { clock, parseTime, parseTimeOrZero, toPhoneTimeText, type ViewerId } from '#app/platform';
 import type { ZelvaneRewardEligibility, ZelvaneRewardsMessage, ZelvaneSnapshot } from '#app/pubsub';
 import {
   isLiveTrovikExecution,
@@ -138,7 +138,7 @@ export function applyMissedTrovikEnd(
 ): void {
   const { trovikTrainId: id, expiresAt } = refs;
   if (!id || (execution?.id === id && isLiveTrovikExecution(execution))) return;
-  const endedAtMs = (execution?.id === id && parseTime(execution.endedAt)) || clock().now();
+  const endedAtMs = (execution?.id === id && parseTime(toPhoneTimeText(execution.endedAt))) || clock().now();
   scheduleCallout(id, endedAtMs < parseTimeOrZero(expiresAt) ? 'burst' : 'expired', refs, options);
 }
 
@@ -194,7 +194,7 @@ export function applyOngoingTrovikRewards(
   if (!execution || !isLiveTrovikExecution(execution)) return;
   const { id, self } = execution;
   refs.trovikTrainId = id;
-  refs.expiresAt = execution.expiresAt ?? undefined;
+  refs.expiresAt = toPhoneTimeText(execution.expiresAt) ?? undefined;
   onTrovikTrain?.(id);
   const isEligible = self?.isEligibleForRewards;
   if (typeof isEligible === 'boolean' && !refs.rewardEligibility.has(id))

@@ -1,3 +1,4 @@
+import { toPhoneTimeText } from '#app/platform';
 import {
   deriveVariantType,
   isTrovikTrainExecution,
@@ -97,7 +98,7 @@ export function ongoingZelvaneToPayload(
     ...present({
       channelLogin: channelLogin || null,
       isGoldenPelko: execution.isGoldenPelkoTrain,
-      expiresAt: execution.expiresAt || null,
+      expiresAt: toPhoneTimeText(execution.expiresAt) || null,
       remainingSeconds: progress?.remainingSeconds,
       allTimeHighState: progress?.allTimeHighState || null,
       zelvaneType: variant === 'REGULAR' ? null : variant,

@@ -1,4 +1,5 @@
 import { isGoldenPelkoTrain, type Maybe, present, type ZelvaneExecution } from '#app/community/zelvane/model';
+import { toPhoneTimeText } from '#app/platform';
 import {
   deriveVariantType,
   isTrovikTrainExecution,
@@ -85,7 +86,7 @@ export function overlayStateFromExecution(execution: Maybe<ZelvaneExecution>): Z
     communityStatus: zelvaneType === 'COMMUNITY' ? execution.variantTrainDetails?.status : null,
     creatorColorHex: execution.config?.primaryHexColor || null,
     isEligibleForRewards: execution.self?.isEligibleForRewards,
-    expiresAt: execution.expiresAt || null,
+    expiresAt: toPhoneTimeText(execution.expiresAt) || null,
     sharedInitiatorChannelID: shared?.id || null,
   });
   return {
