@@ -12,6 +12,7 @@ export * from './json';
 export * from './languages';
 export * from './latin-digits';
 export * from './magic-duration';
+export * from './midnight';
 export * from './noop';
 export * from './parse-integer';
 export * from './parse-time';

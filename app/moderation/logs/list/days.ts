@@ -1,6 +1,4 @@
-/** Whether two times fall on the same local calendar day. An invalid time falls on none. */
-export const isSameDay = (a: number, b: number): boolean =>
-  new Date(a).setHours(0, 0, 0, 0) === new Date(b).setHours(0, 0, 0, 0);
+import { createMidnights } from '#app/platform';
 
 export interface DateItem {
   kind: 'date';
@@ -13,10 +11,12 @@ export function withDateItems<Item>(
   newestFirst: readonly Item[],
   timeOf: (item: Item) => number,
 ): (Item | DateItem)[] {
+  const midnightOf = createMidnights();
   return newestFirst.flatMap((item, index): (Item | DateItem)[] => {
     const date = timeOf(item);
+    const midnight = midnightOf(date);
     const next = newestFirst[index + 1];
-    if (next && isSameDay(date, timeOf(next))) return [item];
-    return [item, { kind: 'date', key: `date-${new Date(date).toDateString()}`, date }];
+    if (next && midnight === midnightOf(timeOf(next))) return [item];
+    return [item, { kind: 'date', key: `date-${new Date(midnight).toDateString()}`, date }];
   });
 }

@@ -1,10 +1,12 @@
 import { createIntl } from 'react-intl';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import type { ScheduleSegment, ScheduleVideo } from './query';
 import { scheduleSections } from './sections';
 
 const intl = createIntl({ locale: 'en' });
 const at = (day: number, hour: number, minute = 0) => new Date(2030, 4, day, hour, minute).toISOString();
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
 const NOW = Date.parse(at(15, 12));
 
 const segment = (id: string, startAt: string, more = {}) => ({ id, startAt, ...more }) as ScheduleSegment;
@@ -46,4 +48,17 @@ it('scheduleSections lists past broadcasts, then what is under way or to come, b
   ]);
   expect(sections.filter(({ isFirst }) => isFirst)).toEqual([sections[0]]);
   expect(sections.filter(({ showsNextStreamHeader }) => showsNextStreamHeader)).toEqual([sections[3]]);
+});
+
+it('scheduleSections goes by the time zone that the phone is in now, not by the one in which its engine began', () => {
+  const tokyoMs = 9 * HOUR_MS;
+  vi.spyOn(Date.prototype, 'setHours').mockImplementation(function (this: Date) {
+    return Math.floor((this.getTime() + tokyoMs) / DAY_MS) * DAY_MS - tokyoMs;
+  });
+  const segments = [segment('tonight', at(15, 23)), segment('after-midnight', at(16, 1))];
+  const sections = scheduleSections(intl, { segments, videos: [] }, NOW);
+  expect(sections.map(({ title, data }) => [title, data.length])).toEqual([
+    ['Today', 1],
+    ['Tomorrow', 1],
+  ]);
 });

@@ -1,4 +1,5 @@
 import type { IntlShape } from 'react-intl';
+import { createMidnights } from '#app/platform';
 import { messages } from './messages';
 import type { ScheduleSegment, ScheduleVideo } from './query';
 
@@ -37,11 +38,10 @@ interface PastDay {
   videos: ScheduleVideo[];
 }
 
-const midnightOf = (time: number) => new Date(time).setHours(0, 0, 0, 0);
 const startOf = ({ startAt }: ListedSegment) => Date.parse(startAt);
 
 /** Names the local day of a time. A text that doesn't parse is its own key. */
-export function scheduleDayKey(time: string): string {
+export function scheduleDayKey(time: string, midnightOf = createMidnights()): string {
   const parsed = Date.parse(time);
   return Number.isNaN(parsed) ? time : String(midnightOf(parsed));
 }
@@ -53,11 +53,15 @@ function isListed(segment: ScheduleSegment, now: number): segment is ListedSegme
 }
 
 /** The segments that are under way or still to come, by day, earliest first. */
-export function groupScheduleSegments(segments: readonly ScheduleSegment[], now: number): SegmentDay[] {
+export function groupScheduleSegments(
+  segments: readonly ScheduleSegment[],
+  now: number,
+  midnightOf = createMidnights(),
+): SegmentDay[] {
   const days = new Map<string, SegmentDay>();
   for (const segment of segments) {
     if (!isListed(segment, now)) continue;
-    const key = scheduleDayKey(segment.startAt);
+    const key = scheduleDayKey(segment.startAt, midnightOf);
     const day = days.get(key) ?? { key, date: startOf(segment), segments: [] };
     day.segments.push(segment);
     days.set(key, day);
@@ -67,14 +71,17 @@ export function groupScheduleSegments(segments: readonly ScheduleSegment[], now:
 }
 
 /** Videos by the day they were published: those without one first, then the earliest day. */
-export function groupPastBroadcasts(videos: readonly ScheduleVideo[]): PastDay[] {
+export function groupPastBroadcasts(
+  videos: readonly ScheduleVideo[],
+  midnightOf = createMidnights(),
+): PastDay[] {
   const days = new Map<string, PastDay>();
   for (const video of videos) {
     const publishedAt = video.publishedAt ?? '';
     const date = Date.parse(publishedAt);
     const group = Number.isNaN(date)
       ? { key: UNDATED, date: null }
-      : { key: scheduleDayKey(publishedAt), date };
+      : { key: scheduleDayKey(publishedAt, midnightOf), date };
     const day: PastDay = days.get(group.key) ?? { ...group, videos: [] };
     day.videos.push(video);
     days.set(day.key, day);
@@ -87,9 +94,14 @@ export const orderScheduleSections = (
   second: readonly Omit<ScheduleSection, 'isFirst'>[],
 ): ScheduleSection[] => [...first, ...second].map((section, index) => ({ ...section, isFirst: index === 0 }));
 
-function dayTitle({ formatMessage, formatDate, locale }: IntlShape, date: number, now: number): string {
+function dayTitle(
+  { formatMessage, formatDate, locale }: IntlShape,
+  date: number,
+  /** How long after the last midnight that day begins. */
+  distanceMs: number,
+): string {
   // Rounded, since a day on which the clocks change isn't 24 hours long.
-  const near = NEAR_DAYS.get(Math.round((midnightOf(date) - midnightOf(now)) / DAY_MS));
+  const near = NEAR_DAYS.get(Math.round(distanceMs / DAY_MS));
   if (near) return formatMessage(near);
   const day = formatDate(date, { weekday: 'long', month: 'long', day: 'numeric' });
   // Many languages write days in small letters, but not at the start of a heading.
@@ -102,16 +114,18 @@ export function scheduleSections(
   { segments, videos }: { segments: readonly ScheduleSegment[]; videos: readonly ScheduleVideo[] },
   now: number,
 ): ScheduleSection[] {
+  const midnightOf = createMidnights();
+  const titleOf = (date: number) => dayTitle(intl, date, midnightOf(date) - midnightOf(now));
   return orderScheduleSections(
-    groupPastBroadcasts(videos).map((day) => ({
+    groupPastBroadcasts(videos, midnightOf).map((day) => ({
       key: `past-broadcast-${day.key}`,
-      title: day.date === null ? intl.formatMessage(messages.undated) : dayTitle(intl, day.date, now),
+      title: day.date === null ? intl.formatMessage(messages.undated) : titleOf(day.date),
       showsNextStreamHeader: false,
       data: day.videos.map((video) => ({ kind: 'video', video })),
     })),
-    groupScheduleSegments(segments, now).map((day, index) => ({
+    groupScheduleSegments(segments, now, midnightOf).map((day, index) => ({
       key: day.key,
-      title: dayTitle(intl, day.date, now),
+      title: titleOf(day.date),
       showsNextStreamHeader: index === 0,
       data: day.segments.map((segment) => ({ kind: 'segment', segment })),
     })),
