@@ -31,6 +31,8 @@ class MainActivity : ReactActivity() {
     // Without this, the app crashes when a viewer returns after Android has ended it in the background.
     supportFragmentManager.fragmentFactory = RNScreensFragmentFactory()
     super.onCreate(savedInstanceState)
+    // The script outlives the activity, and React Native tells it of a new theme only when that comes amid an activity's life.
+    reactHost?.onConfigurationChanged(this)
     // Chat's text field stays above the keyboard.
     ViewCompat.setOnApplyWindowInsetsListener(findViewById<View>(android.R.id.content)) { view, insets ->
       view.setPadding(0, 0, 0, insets.getInsets(WindowInsetsCompat.Type.ime()).bottom)
