@@ -195,6 +195,8 @@ it('settings: saves, springs back, follows pushes and answers requests', async (
   await page.getByPlaceholder('Ask another channel').fill('tamsin');
   await page.getByRole('option', { name: 'Tamsin' }).click();
   await page.getByRole('group', { name: 'Tamsin' }).getByRole('button', { name: 'Cancel' }).waitFor();
+  // The page is reloaded when the service has long registered these changes.
+  app.service.control('read-lag', { ms: 0 });
   const saving = responseTo(page, 'UpdateUnbanRequestsSettings');
   await page.getByLabel('How soon after the ban').selectOption('After an hour');
   await saving;
