@@ -155,6 +155,9 @@ it('EmailVerificationSheet asks for the code of an earlier run, which another on
     RegenerateVerificationCode: {
       regenerateVerificationCode: { error: null, request: { status: 'PENDING' } },
     },
+    ValidateVerificationCode: {
+      validateVerificationCode: { error: { code: 'CODE_EXPIRED' }, request: null },
+    },
   });
   const open = (userId: string) =>
     renderWithProviders(<EmailVerificationSheet {...flow} visible userId={userId} email="me@example.org" />, {
@@ -166,9 +169,19 @@ it('EmailVerificationSheet asks for the code of an earlier run, which another on
   // The phone ends the app while the viewer reads their mail.
   unmount();
   __resetStorageForTests();
-  open('7');
+  const second = open('7');
   await screen.findByText(/we sent/);
-  open('8');
+  const other = open('8');
   await waitFor(() => expect(asked.at(-1)?.variables).toEqual({ input: { userID: '8' } }));
   expect(asked).toHaveLength(2);
+  other.unmount();
+
+  // The service no longer takes the code, so the sheet sends another one when it opens again.
+  fireEvent.change(screen.getByTestId('verification-code'), { target: { value: '123456' } });
+  fireEvent.click(screen.getByTestId('verification-submit'));
+  await screen.findByText(/expired/);
+  second.unmount();
+  open('7');
+  await waitFor(() => expect(asked).toHaveLength(4));
+  expect(asked.at(-1)?.variables).toEqual({ input: { userID: '7' } });
 });

@@ -95,6 +95,8 @@ export function useEmailVerification(userID: string) {
       const { data } = await client.mutate({ mutation: VALIDATE_VERIFICATION_CODE_MUTATION, variables });
       return data?.validateVerificationCode;
     });
+    // The sheet then sends another code when it opens again.
+    if (result.kind === 'failed' && result.code === 'CODE_EXPIRED') removeStorageValue(sentAt);
     if (result.kind !== 'ok') return result.kind === 'busy' ? result : failure(result.code);
     if (!emailCodeVerified(result.payload)) return failure('INCORRECT_CODE');
     removeStorageValue(sentAt);
