@@ -161,7 +161,11 @@ export interface PlayerViewEvents {
   onProgress: ProgressEvent;
   onSeekCompleted: { position: number };
   onSourceGroupChanged: SourceGroupEvent;
-  /** A caption, or an ad cue: the attributes of an `#EXT-X-DATERANGE` in the playlist, as JSON text, at its time. */
+  /**
+   * A caption, or an ad cue: the attributes of an `#EXT-X-DATERANGE` in the playlist, as JSON text, at its time. A load or a
+   * jump into an ad sends that ad's cue at once. A jump out of a break, as after a long pause, sends the end of the break,
+   * even if the playlist no longer has it: until then, the ad's controls lie over the stream.
+   */
   onTextCue: { text: string };
   onSessionData: PlayerSessionValues;
   onQualitiesAvailable: PlayerQualities;

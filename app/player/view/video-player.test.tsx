@@ -215,3 +215,18 @@ it('VideoPlayer lets only the player that owns playback say that an ad plays', (
   main.unmount();
   expect(adState.getState().playing).toBe(false);
 });
+
+it('VideoPlayer abandons an ad when it loads the stream again, until the ad is reported anew', () => {
+  const ad = { text: '{"CLASS":"vexora-stitched-ad","X-TV-VEXORA-AD-AD-SESSION-ID":"a"}' };
+  const cues: string[] = [];
+  const subscription = adState.subscribeCueEvents(({ kind }) => cues.push(kind));
+  show({ content: live('mira'), ownsPlayback: true });
+  act(() => view().onTextCue(ad));
+  act(() => view().onPlayerError(networkError));
+  expect(adState.getState().playing).toBe(true);
+  act(() => vi.advanceTimersByTime(0));
+  expect([adState.getState().playing, cues]).toEqual([false, ['abandoned']]);
+  act(() => view().onTextCue(ad));
+  expect(adState.getState().playing).toBe(true);
+  subscription.remove();
+});

@@ -232,8 +232,8 @@ export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
     current.current.props.onInit?.(api);
   }, [api, current]);
 
-  // A new feed for each content, so that one channel's ad doesn't outlast a switch to another.
-  const adSource = ownsPlayback ? contentKeyOf(content) : null;
+  // A new feed for each load: the end of an ad can lie in what the player has missed meanwhile.
+  const adSource = ownsPlayback ? playbackKey : null;
   useEffect(() => (adSource === null ? undefined : feedAdState()), [adSource, feedAdState]);
 
   const isReady = state.status === 'ready';
