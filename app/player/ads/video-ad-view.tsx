@@ -11,7 +11,10 @@ interface VideoAdPlayback {
   mediaUrl: string;
   /** The second at which playback begins. Read once, when the file has loaded. */
   startSeconds: number;
-  /** Plays while true. An inactive view loads the file and keeps its position. */
+  /**
+   * Plays while true, but never in the background: React Native on Android holds this prop back there. An inactive view loads
+   * the file and keeps its position.
+   */
   active: boolean;
   muted: boolean;
   adSessionId: string;
