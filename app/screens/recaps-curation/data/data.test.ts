@@ -201,6 +201,26 @@ describe('useRecapsCurationData', () => {
     expect(reads).toBe(2);
   });
 
+  it('doesn’t look for a new clip’s video during a change, which the answer could undo', async () => {
+    const stream = curationOf([{ clip: clip('a', [wide('CREATING')]) }]);
+    const afterMs = <T>(ms: number, answer: T) =>
+      new Promise<T>((resolve) => void setTimeout(() => resolve(answer), ms));
+    let reads = 0;
+    const data = await load({
+      // Even after the change, the service answers as before for a moment.
+      RecapsCuration: () => (reads++ === 0 ? stream : afterMs(300, stream)),
+      RemoveClipFromRecap: () => afterMs(200, { removeClipFromRecap: { error: '' } }),
+    });
+    vi.useFakeTimers();
+    act(() => void data.current.removeClip('r', 'a'));
+    await act(() => vi.advanceTimersByTimeAsync(100));
+    act(() => setNetworkType('none'));
+    act(() => setNetworkType('wifi'));
+    await act(() => vi.advanceTimersByTimeAsync(1000));
+    expect(data.current.isMutating).toBe(false);
+    expect(data.current.recapClips).toEqual([]);
+  });
+
   it('isMutating stays until the stream is read again after a mutation without a response', async () => {
     let reads = 0;
     const data = await load({

@@ -1,5 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo, useState } from 'react';
+import { useRepeat } from '#app/platform';
 import {
   ADD_CLIP_TO_RECAP_MUTATION,
   DELETE_RECAP_MUTATION,
@@ -28,6 +29,9 @@ export function useRecapsCurationData(route: StreamRoute) {
   const [sort, setSort] = useState<CandidateSort>('popular');
   const { stream, loadedSort, error, channelID, refetch, changeRecap } = useStream(route, sort);
   const { isMutating, run } = useMutationRunner(refetch);
+  // Nothing tells when a new clip is ready. One that never will be mustn't cost a read each minute. A read during a mutation could
+  // undo it on the screen: the service may still answer as before.
+  useRepeat(stream?.isCreatingClips === true && !isMutating, refetch, { canWait: true });
 
   const allCandidates = stream?.candidates ?? NO_CLIPS;
   const { clips: candidateClips, ...roleFilter } = useCandidateFilter(allCandidates);

@@ -74,8 +74,6 @@ export function useStream(
   }, [isLoggedIn, latestError, refetch]);
   // Even if the lists still show: a change whose response was lost may have been made.
   useRepeat(isLoggedIn && state.error !== null, refetch);
-  // Nothing tells when a new clip is ready. One that never will be mustn't cost a read each minute.
-  useRepeat(state.stream?.isCreatingClips === true, refetch, { canWait: true });
 
   function changeRecap(change: (recap: CurationRecap | null) => CurationRecap | null): void {
     setState(({ stream, ...rest }) => ({
