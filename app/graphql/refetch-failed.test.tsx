@@ -194,3 +194,17 @@ it('rereadIntoCache repeats a query that nobody shows until it is answered, and 
   expect(result.current.data).toEqual({ tier: 2 });
   expect(answer).toHaveBeenCalledTimes(3);
 });
+
+it('rereadQueries also reaches a component that first mounts while the service may answer as before', async () => {
+  vi.useFakeTimers();
+  const answer = vi.fn((): Record<string, unknown> => ({ tier: 2 })).mockReturnValueOnce({ tier: 1 });
+  const { client } = createTestGraphQLClient({ ChatIdentity: answer });
+  rereadQueries(client, ['ChatIdentity']);
+  await pass(1);
+  const { result } = renderQueries(client, () => useQuery(gql`query ChatIdentity { tier }`));
+  await pass(1);
+  expect(result.current.data).toEqual({ tier: 1 });
+  await pass(60);
+  expect(result.current.data).toEqual({ tier: 2 });
+  expect(answer).toHaveBeenCalledTimes(2);
+});

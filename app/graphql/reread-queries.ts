@@ -50,7 +50,10 @@ function rereadWhere(client: ApolloClient, isAffected: IsAffected): void {
     await Promise.allSettled(mountedWhere(client, isDue).map(refetch));
     return { error: triesLeft > 0 && mountedWhere(client, isMissing).length > 0 };
   }
-  createFactRead(() => read).start();
+  const factRead = createFactRead(() => read);
+  factRead.start();
+  // What mounts until then can still have been answered as before the change.
+  clock().setTimeout(factRead.start, REGISTERED_MS);
 }
 
 /** Refetches the named queries after a change, until their answers are known or nobody reads them any more. */
