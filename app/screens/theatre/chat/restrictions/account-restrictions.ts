@@ -1,7 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { useCallback, useMemo } from 'react';
-import { type DocumentType, graphql, rereadQueries } from '#app/graphql';
+import { type DocumentType, graphql, noteChange, rereadQueries } from '#app/graphql';
 import {
   clock,
   useInterval,
@@ -83,8 +83,11 @@ const CHAT_RESTRICTED_REASONS_QUERY = graphql(`
  * Reads again why the viewer's account may not chat, after the service has refused what they sent. No message tells that a
  * channel has begun to ask for a verified account.
  */
-export const rereadAccountReasons = (client: ApolloClient): void =>
+export function rereadAccountReasons(client: ApolloClient): void {
+  // It may have begun just now.
+  noteChange(client)();
   rereadQueries(client, ['ChatRestrictedReasons']);
+}
 
 const NO_REASONS: readonly string[] = Object.freeze([]);
 /** How often to re-check reasons that depend on the age of an account or a follow. */
