@@ -2,7 +2,13 @@ import type { Domain, GraphQLRequest } from '../../part';
 import { addClip, clipBySlug, perWorld, type WorldClip } from '../../world';
 import { clipPermissionOf } from '../clip-permissions';
 import { curatorRoleOf } from '../recaps';
-import { RENDER_OUTCOMES, renderSettingsOf, settleRendering, startRendering } from './rendering';
+import {
+  RENDER_OUTCOMES,
+  renderSettingsOf,
+  settleRendering,
+  startFirstRendering,
+  startRendering,
+} from './rendering';
 import { transcriptOf } from './transcript';
 
 const NEW_CLIP_SECONDS = 30;
@@ -46,6 +52,7 @@ function createClip(
     video: stream.archiveVideo,
     videoOffsetSeconds: Math.max(0, Math.round(offsetSeconds) - NEW_CLIP_SECONDS),
   });
+  startFirstRendering(world, clip);
   createdClips(world).set(transaction, clip);
   return { clip };
 }

@@ -15,9 +15,15 @@ const stateOf = perWorld(() => ({
   lastCut: 0,
 }));
 
-export function startRendering(world: World, clip: WorldClip): void {
+export function startRendering(world: World, clip: WorldClip, rendering = renderSettingsOf(world)): void {
   for (const asset of clip.assets) asset.creationState = 'CREATING';
-  stateOf(world).running.set(clip, { ...renderSettingsOf(world), startedAt: world.now() });
+  stateOf(world).running.set(clip, { ...rendering, startedAt: world.now() });
+}
+
+/** A new clip exists before its files. */
+export function startFirstRendering(world: World, clip: WorldClip): void {
+  startRendering(world, clip, { outcome: 'done', seconds: 1 });
+  for (const asset of clip.assets) Object.assign(asset, { videoQualities: [], downloadQualities: [] });
 }
 
 /** Ends a clip's rendering if its time has come. Called on every read, so it needs no timer. */

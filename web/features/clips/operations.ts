@@ -8,7 +8,7 @@ export const CLIP_EDITOR_QUERY = graphql(`
       title
       createdAt
       durationSeconds
-      assets { id type layout aspectRatio thumbnailURL downloadQualities { sourceURL } }
+      assets { id type layout aspectRatio creationState thumbnailURL downloadQualities { sourceURL } }
       playbackAccessToken(params: { platform: "web", playerType: "clips-download" }) { signature value }
     }
     currentUser { id }

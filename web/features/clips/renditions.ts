@@ -7,6 +7,12 @@ interface Quality {
 export const isLandscapeQuality = ({ aspectRatio }: Quality): boolean => !!aspectRatio && aspectRatio >= 1;
 export const isPortraitQuality = ({ aspectRatio }: Quality): boolean => !!aspectRatio && aspectRatio < 1;
 
+/** The assets whose files the service has made. */
+export const playableAssets = <T extends { creationState?: string | null }>(
+  assets?: readonly T[] | null,
+): T[] =>
+  assets?.filter(({ creationState }) => creationState !== 'CREATING' && creationState !== 'FAILED') ?? [];
+
 /** The rendition to show first: portrait in the app, landscape in a browser. */
 export function pickPreferredQuality<T extends Quality>(qualities?: readonly T[] | null): T | undefined {
   const [portrait, landscape] = [qualities?.find(isPortraitQuality), qualities?.find(isLandscapeQuality)];
