@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
+import { noteServiceTime } from '#app/platform';
 import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { createTestPlatform, TestProviders } from '#test/kit';
 import {
@@ -9,6 +10,7 @@ import {
   dvrTargetFor,
   hasCaughtUpToLive,
   isWithinDvrGap,
+  streamAgeSeconds,
   useDvrGapSeconds,
   useDvrHoldHandlers,
 } from '.';
@@ -48,6 +50,17 @@ it.each([
 ])('hasCaughtUpToLive: %s', (_when, rate, position, leftGap, expected) => {
   expect(hasCaughtUpToLive({ position, duration: 100 }, rate, 20, leftGap)).toBe(expected);
   expect(hasCaughtUpToLive({ position, duration: 0 }, rate, 20, leftGap)).toBe(false);
+});
+
+it('streamAgeSeconds: a clip is cut where the stream is, also on a phone that is five minutes ahead', () => {
+  const phoneMs = Date.now();
+  const serviceMs = phoneMs - 5 * 60_000;
+  const tellTime = (ms: number) =>
+    noteServiceTime(new Headers({ Date: new Date(ms).toUTCString() }), phoneMs);
+  tellTime(serviceMs);
+  const age = streamAgeSeconds(new Date(serviceMs - 100_000).toISOString());
+  tellTime(phoneMs);
+  expect(Math.abs((age ?? 0) - 100)).toBeLessThanOrEqual(2);
 });
 
 it('dvrA11yStepTarget steps back from live by at least the gap', () => {

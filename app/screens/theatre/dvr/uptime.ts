@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
-import { clock, scheduleTicks } from '#app/platform';
+import { clock, scheduleTicks, toPhoneTime } from '#app/platform';
 
 /** Whole seconds since the stream began; null when that isn't known. */
 export function streamAgeSeconds(createdAt: string | null | undefined): number | null {
   const start = Date.parse(createdAt ?? '');
-  return Number.isNaN(start) ? null : Math.max(0, Math.floor((clock().now() - start) / 1000));
+  return Number.isNaN(start) ? null : Math.max(0, Math.floor((clock().now() - toPhoneTime(start)) / 1000));
 }
 
 /** Like `streamAgeSeconds`, but updates while ticking. */
