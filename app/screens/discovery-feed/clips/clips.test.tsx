@@ -4,10 +4,10 @@ import { AppState } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { blurThumbnailUrl } from '#app/components';
 import { createScrubGestures } from '#app/player/scrub';
-import { createTestGraphQLClient } from '#test/kit';
+import { createTestGraphQLClient, renderHookWithProviders } from '#test/kit';
 import type { ClipContent } from '../model';
 import { NOOP_FEED_REPORTER } from '../tracking';
-import { resolveClipPlayback, useClipHoldControl, useClipSource } from './playback';
+import { resolveClipPlayback, useClipHoldControl, useClipSource, useMadeClip } from './playback';
 import { useClipWatchTracking } from './watch';
 import { SETTLE_DELAY_MS, usePlayerMountLifecycle } from './watch/mount-lifecycle';
 
@@ -78,6 +78,24 @@ it('useClipHoldControl: leaving the card drops the hold untracked', async () => 
   expect(result.current.holdMode).toBeNull();
   act(result.current.onPressOut);
   expect(track).not.toHaveBeenCalled();
+});
+
+it('useMadeClip: reads a new clip again until its video is made', async () => {
+  const clipWith = (creationState: string, ...videoQualities: object[]) =>
+    ({
+      __typename: 'Clip',
+      slug: 'a',
+      assets: [{ creationState, videoQualities }],
+    }) as unknown as ClipContent;
+  const made = clipWith('CREATED', { sourceURL: '/a.mp4' });
+  const answers = [clipWith('CREATING'), made];
+  const { client, asked } = createTestGraphQLClient({ DeepLinkedClip: () => ({ clip: answers.shift() }) });
+  const { result } = renderHookWithProviders(() => useMadeClip(clipWith('CREATING'), true), {
+    graphql: client,
+  });
+  for (let seconds = 0; seconds < 60; seconds += 2) await wait(2000);
+  expect(result.current?.assets).toEqual(made.assets);
+  expect(asked).toHaveLength(2);
 });
 
 it('useClipSource: a failed clip that loads again has failed until the load has lasted a moment', async () => {

@@ -5,6 +5,10 @@ export type ClipAsset = NonNullable<ClipContent['assets']>[number];
 const isReady = ({ creationState, videoQualities }: ClipAsset): boolean =>
   creationState !== 'CREATING' && creationState !== 'FAILED' && !!videoQualities?.length;
 
+/** Whether the service still makes the clip's files, as it does after the clip itself. */
+export const isClipBeingMade = (assets: readonly ClipAsset[] | null | undefined): boolean =>
+  assets?.some(({ creationState }) => creationState === 'CREATING') === true && !assets.some(isReady);
+
 /** The clip asset to show: the one for this orientation, else whichever exists. */
 export function getDisplayedAsset(
   assets: readonly ClipAsset[] | null | undefined,

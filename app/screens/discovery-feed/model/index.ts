@@ -55,7 +55,13 @@ export {
   type VideoContent,
 } from './continue-watching-query';
 export { clipsFeedDiscoverySurface, DISCOVERY_SURFACE } from './discovery-surface';
-export { type ClipAsset, getDisplayedAsset, hasMultipleAssetTypes, isPortraitAsset } from './displayed-asset';
+export {
+  type ClipAsset,
+  getDisplayedAsset,
+  hasMultipleAssetTypes,
+  isClipBeingMade,
+  isPortraitAsset,
+} from './displayed-asset';
 export {
   entryReferralFromParams,
   type FeedEntryReferral,

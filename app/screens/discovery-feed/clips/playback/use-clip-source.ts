@@ -18,9 +18,9 @@ export function useClipSource(clip: ClipContent, asset: ClipAsset | undefined, i
   const hasFailed = outcome !== 'none';
   const mayRenew = useRef(true);
   const content = useMemo((): PlayerContent | undefined => {
-    const url = pickClipSourceUrl(asset, token);
+    const url = pickClipSourceUrl(asset, token ?? clip.playbackAccessToken);
     return url ? { type: 'url', url } : undefined;
-  }, [asset, token]);
+  }, [asset, token, clip.playbackAccessToken]);
 
   async function reload(): Promise<void> {
     mayRenew.current = false;

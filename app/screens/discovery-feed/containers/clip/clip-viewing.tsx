@@ -25,7 +25,7 @@ import { ClipFailure, ClipPlaybackIndicator, ClipSpeedIndicator, ClipStage } fro
 import { type ClipSwipeSignals, useClipWatchTracking } from '../../clips/watch';
 import { FeedLinksContext, useFeedServices, useLocationAtMount } from '../../context';
 import { useTapToPlay } from '../../focus';
-import { isPortraitAsset, nodeToInteractionItem, referralForClip } from '../../model';
+import { isClipBeingMade, isPortraitAsset, nodeToInteractionItem, referralForClip } from '../../model';
 import { sessionOfTab, useFeedSelector, useFeedStoreApi } from '../../store';
 import type { ClipRow } from './clip-row';
 
@@ -248,6 +248,7 @@ export function ClipViewing({
             testID={isActive ? 'feed-clip-player' : 'feed-clip-player-warm'}
           />
         )}
+        {isActive && <StreamLoadingSpinner loading={isClipBeingMade(clip.assets)} />}
         {source.content && isActive && !source.hasFailed && (
           <>
             <StreamLoadingSpinner loading={shouldPlay && isLoading} />
