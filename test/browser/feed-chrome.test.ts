@@ -4,6 +4,7 @@ import { storiesOf } from '../../service/domains/stories';
 import { createWorld } from '../../service/world';
 import { withApp } from './app';
 import { expectAtRest } from './at-rest';
+import { leaveAndReturn } from './away';
 import { SIZES } from './browser';
 
 const app = withApp();
@@ -135,7 +136,7 @@ it('Feed: shows the stories that the host preloaded', async () => {
   await page.getByTestId('story-preloaded').waitFor({ state: 'attached' });
 });
 
-it('Feed: keeps the watched card after the phone has turned and turned back', async () => {
+it('Feed: keeps the watched card after the phone has turned and turned back, and after a moment away', async () => {
   const page = await openAs('me');
   await page.getByTestId('feed-followed-channels-card-orla').waitFor();
   const player = page.getByTestId('feed-player');
@@ -150,6 +151,10 @@ it('Feed: keeps the watched card after the phone has turned and turned back', as
     await expect.poll(() => topOf(page, 'feed-stream-pax')).toBeLessThan(200);
     await expect.poll(playsPax).toBe(true);
   }
+  // Pax has been on for ten minutes, and so has the feed.
+  await page.evaluate('{ const { now } = Date; Date.now = () => now() + 10 * 60_000 }');
+  await leaveAndReturn(page);
+  await expect.poll(playsPax).toBe(true);
 });
 
 // From here on, Orla stays blocked.

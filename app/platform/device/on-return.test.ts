@@ -4,7 +4,11 @@ import { clock, createManualLifecycle, lifecycle, useStaleRefresh } from '..';
 
 beforeEach(() => void vi.useFakeTimers());
 
-function showPage(maxAgeAfterCoverMs?: number, initiallyShown = true, hasFurtherPages = false) {
+function showPage(
+  maxAgeAfterCoverMs?: number,
+  initiallyShown = true,
+  keepsPlace: { hasFurtherPages?: boolean; startsOver?: boolean } = {},
+) {
   const phone = createManualLifecycle();
   lifecycle.install(phone);
   let isOffline = false;
@@ -19,7 +23,7 @@ function showPage(maxAgeAfterCoverMs?: number, initiallyShown = true, hasFurther
   });
   const { rerender } = renderHook(
     (isShown) =>
-      useStaleRefresh({ isShown, maxAgeAfterCoverMs, hasFurtherPages, readAt: () => readAt, refresh }),
+      useStaleRefresh({ ...keepsPlace, isShown, maxAgeAfterCoverMs, readAt: () => readAt, refresh }),
     { initialProps: initiallyShown },
   );
   const steps = {
@@ -71,13 +75,25 @@ it.each<{ what: string; steps: Step[]; times: number }>([
 });
 
 it('useStaleRefresh leaves the viewer their place in a long list for an hour', async () => {
-  const step = showPage(undefined, true, true);
+  const step = showPage(undefined, true, { hasFurtherPages: true });
   await step('leave');
   await step(30);
   expect(await step('return')).toBe(0);
   await step('leave');
   await step(30);
   expect(await step('return')).toBe(1);
+});
+
+it.each<[string, Step[], number]>([
+  ['a moment away', [30, 'leave', 1, 'return'], 0],
+  ['a moment away under another screen', ['cover', 30, 'leave', 1, 'return', 'uncover'], 0],
+  ['a moment away from an old page', [60, 'leave', 1, 'return'], 1],
+  ['a long time away', ['leave', 6, 'return'], 1],
+])('useStaleRefresh, with a refresh that starts over, after %s', async (_, steps, times) => {
+  const step = showPage(undefined, true, { startsOver: true });
+  let refreshes = 0;
+  for (const name of steps) refreshes = await step(name);
+  expect(refreshes).toBe(times);
 });
 
 it('useStaleRefresh refreshes a page that loaded hours before it first shows', async () => {

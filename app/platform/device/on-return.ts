@@ -38,6 +38,8 @@ interface StaleRefresh {
   maxAgeAfterCoverMs?: number;
   /** Whether more than a list's first page has loaded. A refresh drops the rest, and with it the viewer's place. */
   hasFurtherPages?: boolean;
+  /** Whether a refresh takes the viewer back to the top. Then a moment away from the app counts as a cover. */
+  startsOver?: boolean;
   /** Reads the page again. It must let failures through, because a failed refresh is repeated while the page shows. */
   refresh(): Promise<ReadResult>;
 }
@@ -52,9 +54,10 @@ export function useStaleRefresh(page: StaleRefresh): void {
   const read = useFactRead(refresh);
   /** `maxAgeMs` limits the page's age when it next shows. */
   const own = useRef({ wasShown: false, maxAgeMs: Number.POSITIVE_INFINITY });
-  useOnReturnFromBackground(() => {
-    const { isShown, readAt, hasFurtherPages } = latest.current;
-    const maxAgeMs = hasFurtherPages ? MAX_AGE_AFTER_COVER_MS : MAX_AGE_AFTER_AWAY_MS;
+  useOnReturnFromBackground((awayMs) => {
+    const { isShown, readAt, hasFurtherPages, startsOver } = latest.current;
+    const keepsPlace = hasFurtherPages || (startsOver && awayMs < MAX_AGE_AFTER_AWAY_MS);
+    const maxAgeMs = keepsPlace ? MAX_AGE_AFTER_COVER_MS : MAX_AGE_AFTER_AWAY_MS;
     if (!isShown) own.current.maxAgeMs = Math.min(own.current.maxAgeMs, maxAgeMs);
     else if (clock().now() - readAt() >= maxAgeMs) read.start();
   });

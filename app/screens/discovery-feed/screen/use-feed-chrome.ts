@@ -54,12 +54,9 @@ export function useFeedChromeValue({
     const session = sessionOfTab(store, FEED_TAB_INDEX[tab]);
     return session?.initialStatus === 'ready' ? session.lastFetchedAt : clock().now();
   };
-  useStaleRefresh({ isShown: isFeedShown && tabKey === 'live', readAt: readAt('live'), refresh: refreshOld });
-  useStaleRefresh({
-    isShown: isFeedShown && tabKey === 'clips',
-    readAt: readAt('clips'),
-    refresh: refreshOld,
-  });
+  const feed = { startsOver: true, refresh: refreshOld };
+  useStaleRefresh({ ...feed, isShown: isFeedShown && tabKey === 'live', readAt: readAt('live') });
+  useStaleRefresh({ ...feed, isShown: isFeedShown && tabKey === 'clips', readAt: readAt('clips') });
 
   const relay = useFollowingRefreshRelay({ target: tabKey, refetchLiveFeed: () => void refresh() });
   const shelf = useStoriesShelf({
