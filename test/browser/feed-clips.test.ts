@@ -137,6 +137,26 @@ it('Clip card: tap pauses, a hold speeds up or pauses, and the scrubber seeks', 
   await expect.poll(() => app.tracked(page, 'clip_speed_control')).toContain(APPLE);
 });
 
+it('Clip card: keeps the screen on while the clip plays', async () => {
+  const page = await openClip();
+  await expectPlaying(videoOf(page));
+  // Pausing gives back the lock that the page has had so far.
+  await tap(page, `feed-clip-${APPLE}`);
+  await expectState(page, { isPaused: true });
+  await page.evaluate(() => {
+    const report = (state: string) => document.body.setAttribute('data-screen', state);
+    navigator.wakeLock.request = async () => {
+      report('on');
+      return { release: async () => report('may sleep') } as WakeLockSentinel;
+    };
+  });
+  const screen = () => page.locator('body').getAttribute('data-screen');
+  await tap(page, `feed-clip-${APPLE}`);
+  await expect.poll(screen).toBe('on');
+  await tap(page, `feed-clip-${APPLE}`);
+  await expect.poll(screen).toBe('may sleep');
+});
+
 it('Clip card: the other orientation goes on from the position, and holds after a reload', async () => {
   const page = await openClip();
   await expectPlaying(videoOf(page));

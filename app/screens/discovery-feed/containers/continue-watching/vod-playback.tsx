@@ -1,6 +1,12 @@
 import { type RefObject, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { FEED_PLAYER_TYPE, type PlaybackState, type PlayerAPI, type PlayerContent } from '#app/player';
+import {
+  FEED_PLAYER_TYPE,
+  type PlaybackState,
+  type PlayerAPI,
+  type PlayerContent,
+  useKeepAwakeWhilePlaying,
+} from '#app/player';
 import { useMayPlayUnasked } from '#app/screens/shared/content-gates';
 import { useAuth } from '#app/session';
 import { feedMuted } from '#app/settings';
@@ -44,6 +50,9 @@ export function VodPlayback({
     lengthSeconds: video.lengthSeconds ?? 0,
     onVideoPlaying: (atMs) => waits.onVideoPlaying(edge.id, atMs),
   });
+
+  // As for a live preview: without sound, nobody may be watching.
+  useKeepAwakeWhilePlaying(state === 'playing' && !isMuted);
 
   const content = useMemo<PlayerContent>(
     () => ({ type: 'vod', vodId: video.id, getAuthToken, playerType: FEED_PLAYER_TYPE }),

@@ -12,7 +12,9 @@ import {
   type VideoPlayerProps,
 } from '#app/player';
 import { AuthSession } from '#app/session';
-import { createTestPlatform, renderWithProviders } from '#test/kit';
+import { feedMuted } from '#app/settings';
+import { setStorageValue } from '#app/storage';
+import { createTestPlatform, installFakeHost, renderWithProviders } from '#test/kit';
 import { obstructCards } from '../../card-kit';
 import { type FeedServices, FeedServicesProvider } from '../../context';
 import { StreamPlayback, type StreamPlaybackProps } from './stream-playback';
@@ -149,4 +151,19 @@ it('StreamPlayback offers to go on when the phone has paused it, not when a shee
   act(() => uncover());
   expect(api.play).toHaveBeenCalledTimes(2);
   expect(screen.queryByRole('button', { name: 'Play' })).toBeNull();
+});
+
+it('StreamPlayback keeps the screen on while it plays with sound', () => {
+  const calls: string[] = [];
+  installFakeHost({
+    VexoraKeepAwake: { acquire: () => calls.push('on'), release: () => calls.push('off') },
+  });
+  const { unmount } = play();
+  act(() => setStorageValue(feedMuted, true));
+  act(() => player.props.onPlaybackStateChanged?.('playing'));
+  expect(calls).toEqual([]);
+  act(() => setStorageValue(feedMuted, false));
+  expect(calls).toEqual(['on']);
+  unmount();
+  expect(calls).toEqual(['on', 'off']);
 });

@@ -1,6 +1,11 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { PlaybackError, PlaybackState, PlayerAPI } from '#app/player';
+import {
+  type PlaybackError,
+  type PlaybackState,
+  type PlayerAPI,
+  useKeepAwakeWhilePlaying,
+} from '#app/player';
 import { feedMuted } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { useFeedWatchReporting } from '#app/telemetry';
@@ -51,6 +56,8 @@ export function StreamPlayback(props: StreamPlaybackProps) {
   const player = useRef<PlayerAPI | null>(null);
   const isObstructed = usePauseWhileObstructed(player);
   const isPausedByPhone = useIsPausedByPhone(state, !isObstructed);
+  // Nobody may be watching a silent preview, which starts by itself.
+  useKeepAwakeWhilePlaying(isPlaying && !isMuted);
   const content = useLiveContent(stream, broadcaster.login ?? '', isTapped);
   const behaviors = useMemo(
     () => ({
