@@ -2,11 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { CoreImage, useTheme } from '#app/components';
 import { RestrictedNotice } from '#app/screens/shared/content-gates';
 import { MutedLivePreview } from '#app/screens/shared/live-preview';
-import {
-  isVerticalOnlyThumbnail,
-  rowThumbnailSource,
-  ThumbnailPicture,
-} from '#app/screens/shared/media-cards';
+import { isVerticalOnlyThumbnail, ThumbnailPicture, useRowThumbnail } from '#app/screens/shared/media-cards';
 import type { CategoryLiveStream } from './use-category-streams';
 
 const BLUR_RADIUS = 20;
@@ -23,7 +19,7 @@ export function CardThumbnail({ stream, previewActive, blurred, testID }: CardTh
   const { colors } = useTheme();
   return (
     <View pointerEvents="none" style={StyleSheet.absoluteFill}>
-      <ThumbnailPicture source={rowThumbnailSource(stream)} testID={testID} />
+      <ThumbnailPicture source={useRowThumbnail(stream)} testID={testID} />
       {previewActive && (
         <MutedLivePreview
           login={stream.broadcaster.login}

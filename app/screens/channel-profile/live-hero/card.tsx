@@ -12,6 +12,7 @@ import {
   radii,
   shortCount,
   spacing,
+  useLivePicture,
   useTheme,
 } from '#app/components';
 import { MutedLivePreview, useViewerAutoplayDisabled } from '#app/screens/shared/live-preview';
@@ -48,7 +49,8 @@ export function ChannelProfileLiveHeroCard({
   const { width, height } = useWindowDimensions();
   // Sideways, a preview as wide as the window wouldn't fit its height.
   const isBeside = width > height;
-  const { broadcaster, game, previewImageURL } = stream;
+  const { broadcaster, game } = stream;
+  const picture = useLivePicture(stream.previewImageURL);
   const { login, displayName } = broadcaster ?? {};
   const title = broadcaster?.broadcastSettings?.title ?? '';
   const count = stream.viewersCount ?? 0;
@@ -60,7 +62,7 @@ export function ChannelProfileLiveHeroCard({
       testID="channel-profile-live-hero"
     >
       <View style={[styles.media, isBeside && styles.besideMedia, { backgroundColor: colors.backgroundAlt }]}>
-        {previewImageURL && <CoreImage src={previewImageURL} alt="" style={StyleSheet.absoluteFill} />}
+        {picture && <CoreImage src={picture} alt="" style={StyleSheet.absoluteFill} />}
         {active && !isAutoplayDisabled && login && (
           <MutedLivePreview
             login={login}

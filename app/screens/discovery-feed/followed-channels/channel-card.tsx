@@ -9,6 +9,7 @@ import {
   fontWeight,
   formatCompactNumber,
   radii,
+  useLivePicture,
   useTheme,
   VerifiedBadge,
 } from '#app/components';
@@ -52,7 +53,8 @@ export function FollowedChannelCard({
   const { colors } = useTheme();
   const { login, displayName: name, profileImageURL, thumbnailUrl, isLive, isPartner, category } = channel;
   const count = channel.viewersCount ?? 0;
-  const hasThumbnail = variant === 'default' && thumbnailUrl !== '';
+  const picture = useLivePicture(thumbnailUrl);
+  const hasThumbnail = variant === 'default' && picture;
   const dot = { backgroundColor: colors.fillLive, borderColor: colors.backgroundAlt };
   return (
     <CoreInteractive
@@ -66,7 +68,7 @@ export function FollowedChannelCard({
       testID={testID}
     >
       {hasThumbnail ? (
-        <CoreImage src={thumbnailUrl} alt="" style={styles.thumbnail} />
+        <CoreImage src={picture} alt="" style={styles.thumbnail} />
       ) : (
         <View style={styles.avatar}>
           <Avatar size={isLive ? 32 : 24} alt="" src={profileImageURL} userLogin={login} />

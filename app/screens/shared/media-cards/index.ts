@@ -42,5 +42,6 @@ export {
   isVerticalOnlyThumbnail,
   rowThumbnailSource,
   type StreamPreviews,
+  useRowThumbnail,
 } from './stream-thumbnail';
 export { ThumbnailPicture } from './thumbnail-picture';

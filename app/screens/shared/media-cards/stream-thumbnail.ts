@@ -1,3 +1,5 @@
+import { useLivePicture } from '#app/components';
+
 const BLUR_NOT_REQUIRED = 'BLUR_NOT_REQUIRED';
 
 interface StreamFormat {
@@ -27,6 +29,13 @@ export function rowThumbnailSource(stream: StreamPreviews): ThumbnailSource | nu
     return { uri: verticalPreviewImageURL, vertical: true };
   }
   return previewImageURL ? { uri: previewImageURL, vertical: false } : null;
+}
+
+/** What `rowThumbnailSource` returns, at the address where the stream's latest picture loads. */
+export function useRowThumbnail(stream: StreamPreviews): ThumbnailSource | null {
+  const source = rowThumbnailSource(stream);
+  const uri = useLivePicture(source?.uri);
+  return source && uri ? { ...source, uri } : null;
 }
 
 /** Whether the service asks for a stream's preview to be blurred. */

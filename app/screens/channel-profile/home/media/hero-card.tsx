@@ -1,6 +1,13 @@
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreInteractive, CoreText, defineMessages, spacing, useTheme } from '#app/components';
+import {
+  CoreInteractive,
+  CoreText,
+  defineMessages,
+  spacing,
+  useLivePicture,
+  useTheme,
+} from '#app/components';
 import { type ChannelProfileHeroItem, isLiveHeroItem } from '../data';
 import { Thumbnail } from './thumbnail';
 import { videoFactsOf } from './video-facts';
@@ -38,7 +45,8 @@ export function ChannelProfileHomeHeroCard({
   const isLight = useTheme().appearance === 'light';
   const title = titleOf(intl, item, displayName);
   const video = isLiveHeroItem(item) ? null : item.video;
-  const image = isLiveHeroItem(item) ? item.stream.previewImageURL : item.video.previewThumbnailURL;
+  const livePicture = useLivePicture(isLiveHeroItem(item) ? item.stream.previewImageURL : null);
+  const image = video ? video.previewThumbnailURL : livePicture;
   const facts = video && videoFactsOf(intl, video);
   const size = compact ? styles.compactImage : large ? styles.largeImage : styles.smallImage;
   return (

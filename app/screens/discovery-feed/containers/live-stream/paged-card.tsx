@@ -1,6 +1,6 @@
 import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CoreImage, CoreText, GradientScrim, ThemeRegion, useTheme } from '#app/components';
+import { CoreImage, CoreText, GradientScrim, ThemeRegion, useLivePicture, useTheme } from '#app/components';
 import { getStreamThumbnailUrl } from '#app/player';
 import { fsStyles, OpaqueTheme, PAGE_SCRIM_SHARE, pageStyles, useCardLayout } from '../../card-kit';
 import { BroadcasterName, FeedLiveAvatar } from '../../cards';
@@ -45,7 +45,7 @@ export function PagedStreamCard({ node, container, stream, broadcaster }: PagedS
   const { isVertical } = streamMediaSize(node, layout, dualFormatArm);
   const { itemHeight, index } = container;
   const { id, login, displayName, roles, profileImageURL, broadcastSettings } = broadcaster;
-  const picture = getStreamThumbnailUrl(stream, dualFormatArm);
+  const picture = useLivePicture(getStreamThumbnailUrl(stream, dualFormatArm));
   const name = displayName ?? login ?? '';
   const viewers = useViewerCount(stream);
   const [hasEnded, setEnded] = useState(false);

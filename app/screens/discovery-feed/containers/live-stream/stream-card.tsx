@@ -10,6 +10,7 @@ import {
   lazyComponent,
   radii,
   shortCount,
+  useLivePicture,
 } from '#app/components';
 import { getStreamThumbnailUrl } from '#app/player';
 import { fsStyles, pageStyles, useCardLayout } from '../../card-kit';
@@ -67,7 +68,7 @@ function StreamMedia({ isRounded, ...media }: MediaProps & { isRounded: boolean 
   const { container, broadcaster, stream, size, onOpen } = media;
   const { width, height, isVertical } = size;
   const layout = useCardLayout();
-  const picture = getStreamThumbnailUrl(stream, useContext(DualFormatArmContext));
+  const picture = useLivePicture(getStreamThumbnailUrl(stream, useContext(DualFormatArmContext)));
   const displayName = broadcaster.displayName ?? broadcaster.login ?? '';
   const count = useViewerCount(stream);
   const [hasEnded, setEnded] = useState(false);

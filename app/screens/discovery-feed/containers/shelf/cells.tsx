@@ -12,6 +12,7 @@ import {
   MediaCardStat,
   radii,
   ThemeRegion,
+  useLivePicture,
 } from '#app/components';
 import { LiveBadge } from '../../cards';
 import { CardPoster } from '../../cards/playback';
@@ -119,7 +120,7 @@ export function FeedStreamPreviewCell({ stream, playing, ...cell }: CellProps & 
       title={title}
       titleLines={1}
       label={intl.formatMessage(messages.stream, { displayName: broadcaster?.displayName ?? '', title })}
-      poster={stream.previewImageURL}
+      poster={useLivePicture(stream.previewImageURL)}
       badges={
         <>
           <LiveBadge />

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ChannelStatusIndicator, CoreText, GradientScrim, type GradientStops } from '#app/components';
-import { rowThumbnailSource, type StreamPreviews, ThumbnailPicture } from '#app/screens/shared/media-cards';
+import { type StreamPreviews, ThumbnailPicture, useRowThumbnail } from '#app/screens/shared/media-cards';
 
 const BLUR_RADIUS = 20;
 const SCRIM: GradientStops = [
@@ -28,7 +28,7 @@ export const FollowingRowThumbnail = memo(function FollowingRowThumbnail({
   return (
     <View style={styles.frame} testID={testID}>
       <ThumbnailPicture
-        source={rowThumbnailSource(previews)}
+        source={useRowThumbnail(previews)}
         blurRadius={isBlurred ? BLUR_RADIUS : undefined}
         onSettled={onSettled}
         testID={testID}
