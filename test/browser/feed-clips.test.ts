@@ -64,27 +64,42 @@ it('Clip card: warms the next clip, and measures the swipe to it', async () => {
   await expect.poll(() => app.tracked(page, 'video_end')).toContain('"teardown_reason":"dismiss"');
 });
 
+/** The slug of the clip that the viewer is on. */
+const watchedClip = (page: Page) =>
+  page.evaluate(
+    (all) => all.find((slug) => document.querySelector(`[data-testid="feed-clip-${slug}"]`)),
+    [...createWorld().clips.values()].map(({ slug }) => slug),
+  );
+
+it('Clips: ten minutes away leave the viewer their clip', async () => {
+  const page = await openClip();
+  await expectPlaying(videoOf(page));
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 700);
+  await expect.poll(async () => [undefined, APPLE].includes(await watchedClip(page))).toBe(false);
+  const slug = await watchedClip(page);
+  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
+  await page.evaluate('{ const { now } = Date; Date.now = () => now() + 10 * 60_000 }');
+  await page.evaluate('vexoraHost.setDevice({ isAway: false })');
+  await expectPlaying(videoOf(page));
+  expect(await watchedClip(page)).toBe(slug);
+});
+
 it('Clips: a viewer who logs in to react comes back to that clip, and to their muted sound', async () => {
-  const slugs = [...createWorld().clips.values()].map(({ slug }) => slug);
-  const watched = () =>
-    page.evaluate(
-      (all) => all.find((slug) => document.querySelector(`[data-testid="feed-clip-${slug}"]`)),
-      slugs,
-    );
   const page = await app.open(`${APP_ALONE}&tab=clips&clipSlug=${APPLE}`);
   await expectPlaying(videoOf(page));
   await tap(page, 'feed-mute');
   await page.mouse.move(200, 400);
   await page.mouse.wheel(0, 700);
-  await expect.poll(async () => ![undefined, APPLE].includes(await watched())).toBe(true);
-  const slug = await watched();
+  await expect.poll(async () => ![undefined, APPLE].includes(await watchedClip(page))).toBe(true);
+  const slug = await watchedClip(page);
   await tap(page, `feed-clip-reactions-${slug}-button`);
   const answer = responseTo(page, 'MwebVerticalFeedItems');
   await page.getByTestId('login-code').waitFor();
   app.service.control('approve-login', { login: 'ada' });
   await answer;
   await expectPlaying(videoOf(page));
-  expect(await watched()).toBe(slug);
+  expect(await watchedClip(page)).toBe(slug);
   expect(await videoOf(page).evaluate((video: HTMLVideoElement) => video.muted)).toBe(true);
 });
 

@@ -19,8 +19,9 @@ interface Place {
   text?: string;
   /** Opens the place and returns its text field. */
   open(page: Page): Promise<Locator>;
-  /** The query that the screen beneath repeats after some minutes. */
+  /** The query that the screen beneath repeats after `awayMinutes` away. */
   rereads?: string;
+  awayMinutes?: number;
   /** Opens the place again after a link of the host has closed it. */
   reopen?(page: Page): Promise<unknown>;
   send(page: Page, field: Locator): Promise<void>;
@@ -201,6 +202,7 @@ const PLACES: Record<string, Place> = {
     },
     reopen: openComments,
     rereads: 'MwebVerticalFeedItems',
+    awayMinutes: 61,
     send: (_page, field) => field.press('Enter'),
     mutation: 'CreateClipComment',
   },
@@ -238,14 +240,14 @@ const PLACES: Record<string, Place> = {
 
 /** What can happen to the phone and to the stream while somebody writes. */
 const EVENTS: Record<string, (page: Page, place: Place) => Promise<unknown>> = {
-  async 'the viewer leaves for 6 minutes'(page, { rereads }) {
+  async 'the viewer leaves for a while'(page, { rereads, awayMinutes = 6 }) {
     const reread = rereads && responseTo(page, rereads);
-    await page.evaluate(() => {
+    await page.evaluate((minutes) => {
       const now = Date.now;
       window.vexoraHost.setDevice({ isAway: true });
-      Date.now = () => now() + 6 * 60_000;
+      Date.now = () => now() + minutes * 60_000;
       window.vexoraHost.setDevice({ isAway: false });
-    });
+    }, awayMinutes);
     await reread;
   },
   async 'the stream ends and begins while the connection is down'(page, { channel }) {
