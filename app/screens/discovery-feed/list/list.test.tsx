@@ -223,6 +223,24 @@ it('createPagedScroll activates the nearest page, snaps to it, and follows it to
   expect(target.scrollTo).toHaveBeenCalledWith(150);
 });
 
+it('createPagedScroll rests on the footer until more rows arrive, and then on a page', () => {
+  const snapTo = vi.fn();
+  const scroll = createPagedScroll({
+    ...createTarget(),
+    activeCard: createActiveCardStore(),
+    snapTo,
+    onNearEnd() {},
+  });
+  const rest = () => vi.advanceTimersByTime(CHIPS_SETTLE_VETO_MS);
+  scroll.measure(10, 100);
+  scroll.onScroll(920);
+  rest();
+  expect(snapTo).not.toHaveBeenCalled();
+  scroll.measure(20, 100);
+  rest();
+  expect(snapTo.mock.calls).toEqual([[900]]);
+});
+
 it('createKeyExtractor gives each row a key of its own, also for an item that is listed twice', () => {
   const [one, two] = [streamEdge(1), streamEdge(2)];
   const rows = [one, two, one];

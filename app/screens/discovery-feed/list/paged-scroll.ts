@@ -39,6 +39,8 @@ export function createPagedScroll(list: PagedList) {
       rowCount = count;
       pageHeight = height;
       relay.place(staysPut ? relay.offset() : activeIndex * height);
+      // An iPhone's list that rests on the footer stays there, between two pages, when the next page of rows arrives.
+      if (pagedSnapTargetOffset(relay.offset(), height) !== null) relay.checkRest();
       checkEnd();
     },
     onScroll(offset: number): void {

@@ -44,6 +44,10 @@ export function createScrollRelay({ chrome, isActive, scrollTo }: ScrollTarget, 
     }, waitMs);
   }
 
+  function checkRest(): void {
+    if (!isMoving && timer === null) awaitRest();
+  }
+
   return {
     offset: (): number => offset,
     /** Returns false when the list is pinned or hidden, and the event must be ignored. */
@@ -62,9 +66,11 @@ export function createScrollRelay({ chrome, isActive, scrollTo }: ScrollTarget, 
       if (to !== offset) chrome.onScroll(to, to - offset);
       offset = to;
       lastEventAt = clock().now();
-      if (!isMoving && timer === null) awaitRest();
+      checkRest();
       return true;
     },
+    /** Call this when a list that lies still may have to move, because its content has changed. */
+    checkRest,
     /** Call this when a drag or its momentum begins. */
     onMoveBegin(): void {
       isMoving = true;
