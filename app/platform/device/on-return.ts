@@ -1,7 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { useLatestRef } from '../hooks/latest-ref';
 import { clock, lifecycle } from '../ports';
+import { noop } from '../util';
 import { type ReadResult, useFactRead } from './fact-read';
+import { runAtSharedMoment } from './shared-moment';
 
 /**
  * Calls `onReturn` with the time away when the app leaves the background. On iOS a system dialog only makes the app
@@ -22,6 +24,23 @@ export function useOnReturnFromBackground(onReturn: (awayMs: number) => void): v
     });
     return () => subscription.remove();
   }, [latest]);
+}
+
+/** A notification can bring the viewers of a large channel back at once. */
+const RETURN_SPREAD_MS = 10_000;
+
+/**
+ * Calls `onReturn` at a random moment of the ten seconds after the app has left the background. For reading what the viewer may
+ * have changed on another device, if no message tells of it.
+ */
+export function useSoonAfterReturn(onReturn: () => void): void {
+  const latest = useLatestRef(onReturn);
+  const cancelPlanned = useRef(noop);
+  useOnReturnFromBackground(() => {
+    cancelPlanned.current();
+    cancelPlanned.current = runAtSharedMoment(0, RETURN_SPREAD_MS, () => latest.current());
+  });
+  useEffect(() => () => cancelPlanned.current(), []);
 }
 
 /** How old a page may be when the viewer returns to the app. */

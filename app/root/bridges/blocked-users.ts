@@ -3,18 +3,7 @@ import { useEffect, useRef } from 'react';
 import { queryAnew } from '#app/graphql';
 import { BLOCKED_USERS_QUERY, hasUnlistedBlocks } from '#app/graphql/viewer';
 import { subscribeBlockedUsersChanged } from '#app/host';
-import {
-  clock,
-  noop,
-  REGISTERED_MS,
-  runAtSharedMoment,
-  type TimerHandle,
-  useFactRead,
-  useOnReturnFromBackground,
-} from '#app/platform';
-
-/** A notification can bring the viewers of a large channel back at once. */
-const RETURN_SPREAD_MS = 10_000;
+import { clock, noop, REGISTERED_MS, type TimerHandle, useFactRead, useSoonAfterReturn } from '#app/platform';
 
 /**
  * Reads the viewer's block list again, if this surface needs it: after a change in the host or on another surface, and
@@ -23,11 +12,7 @@ const RETURN_SPREAD_MS = 10_000;
 export function useBlockedUsersSync(client: ApolloClient, isLoggedIn: boolean): void {
   const read = useFactRead(() => queryAnew(client, { query: BLOCKED_USERS_QUERY }));
   const rereadIfNeeded = useRef(noop);
-  const cancelPlanned = useRef(noop);
-  useOnReturnFromBackground(() => {
-    cancelPlanned.current();
-    cancelPlanned.current = runAtSharedMoment(0, RETURN_SPREAD_MS, () => rereadIfNeeded.current());
-  });
+  useSoonAfterReturn(() => rereadIfNeeded.current());
   useEffect(() => {
     if (!isLoggedIn) return;
     rereadIfNeeded.current = () => {
@@ -45,7 +30,6 @@ export function useBlockedUsersSync(client: ApolloClient, isLoggedIn: boolean): 
     });
     return () => {
       cancel();
-      cancelPlanned.current();
       rereadIfNeeded.current = noop;
       read.stop();
       subscription.remove();

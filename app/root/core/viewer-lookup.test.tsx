@@ -4,6 +4,7 @@ import { act, renderHook } from '@testing-library/react';
 import { useSyncExternalStore } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { useCurrentUser } from '#app/graphql/viewer';
+import { createManualLifecycle, lifecycle } from '#app/platform';
 import { AuthSession } from '#app/session';
 import { createTestGraphQLClient } from '#test/kit';
 import { useViewerLookup } from './viewer-lookup';
@@ -28,6 +29,8 @@ const httpError = (status: number) =>
 
 /** Answers `CurrentUser` with `failures` in turn, and then with the viewer. */
 function lookUp(failures: (Record<string, unknown> | Error)[]) {
+  const app = createManualLifecycle();
+  lifecycle.install(app);
   const save = vi.fn();
   const session = new AuthSession({ load: () => 'token', save });
   const CurrentUser = async () => {
@@ -45,7 +48,7 @@ function lookUp(failures: (Record<string, unknown> | Error)[]) {
     },
     { wrapper: ({ children }) => <ApolloProvider client={client}>{children}</ApolloProvider> },
   );
-  return { session, save, asked, login: result };
+  return { session, save, asked, login: result, app };
 }
 
 const waitAMinute = () => act(() => vi.advanceTimersByTimeAsync(60_000));
@@ -81,3 +84,16 @@ it.each([
     expect(login.current).toBe('me');
   },
 );
+
+it.each([
+  ['a new name', [{ currentUser: { ...ME, login: 'me_again' } }], 'me_again'],
+  ['a sign-out', [{ currentUser: null }, { currentUser: null }], undefined],
+])('useViewerLookup learns on a return of %s on another device', async (_what, answers, known) => {
+  const { login, app } = lookUp([{ currentUser: ME }, ...answers]);
+  await waitAMinute();
+  expect(login.current).toBe('me');
+  app.moveTo('background');
+  app.moveTo('active');
+  await waitAMinute();
+  expect(login.current).toBe(known);
+});
