@@ -4,8 +4,10 @@ import { useCallback, useMemo } from 'react';
 import { type DocumentType, graphql, noteChange, rereadQueries } from '#app/graphql';
 import {
   clock,
+  useFactRead,
   useInterval,
   useKeyedState,
+  useOnReturnFromBackground,
   usePlatformOrNull,
   useSharedDeadline,
   useTicks,
@@ -177,6 +179,9 @@ export function useChatRestrictedReasonList(
   const [now, setNow] = useKeyedState(gate, clock().now());
   const isHeld = all.length > 0;
   useTicks(isHeld ? RECHECK_MS : null, () => setNow(clock().now()));
+  const read = useFactRead(refetch);
+  // The viewer may have verified their address in another app, or on another device.
+  useOnReturnFromBackground(() => isHeld && read.start());
   /** The reasons that apply right now. */
   const getReasons = useCallback(() => enforcedAccountReasons(all, gate, clock().now()), [all, gate]);
   const reasons = useMemo(() => enforcedAccountReasons(all, gate, now), [all, gate, now]);

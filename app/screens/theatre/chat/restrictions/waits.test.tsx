@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { Activity, type ReactNode } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { useSecondsLeft, useTimeoutCountdown } from '#app/components';
-import { useNow } from '#app/platform';
+import { createManualLifecycle, lifecycle, useNow } from '#app/platform';
 import { createTestGraphQLClient, TestProviders } from '#test/kit';
 import { useChatRestrictedReasonList } from './account-restrictions';
 import {
@@ -146,4 +146,23 @@ it.each<[what: string, useValue: () => unknown, before: unknown, after: unknown]
   mode = 'visible';
   rerender();
   expect(result.current).toEqual(after);
+});
+
+it('useChatRestrictedReasonList: a viewer who has verified their address elsewhere may write once they are back', async () => {
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  const viewer = { ...NEWCOMER.currentUser };
+  const { client } = createTestGraphQLClient({
+    ChatRestrictedReasons: () => ({ ...NEWCOMER, currentUser: { ...viewer } }),
+  });
+  const { result } = renderHook(() => useChatRestrictedReasonList('orla', true, '9').reasons, {
+    wrapper: ({ children }) => <TestProviders graphql={client}>{children}</TestProviders>,
+  });
+  await act(() => vi.advanceTimersByTimeAsync(10));
+  expect(result.current).toEqual(['VERIFIED_EMAIL_ONLY']);
+  app.moveTo('background');
+  viewer.isEmailVerified = true;
+  app.moveTo('active');
+  await act(() => vi.advanceTimersByTimeAsync(100));
+  expect(result.current).toEqual([]);
 });
