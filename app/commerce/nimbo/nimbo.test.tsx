@@ -27,6 +27,24 @@ import { SDAUpsell } from './sda-upsell';
 import { registerNimboTrayClose, requestNimboSdaOpenTray } from './slots';
 import { NimboTraySheet } from './tray';
 
+/** The service offers Nimbo to the viewer. */
+const UPSELL = {
+  subscriptionProduct: {
+    __typename: 'SubscriptionProduct',
+    id: 'nimbo',
+    self: null,
+    offers: [
+      {
+        __typename: 'Offer',
+        id: 'a',
+        eligibility: { __typename: 'OfferEligibility', isEligible: true },
+        listing: null,
+        promotion: null,
+      },
+    ],
+  },
+};
+
 const signedIn = (flags = {}) => createTestPlatform({ flags, session: { isLoggedIn: true } }).platform;
 
 test('useNimboPurchase charges once for a double tap, and makes a member even if the refetch fails', async () => {
@@ -53,6 +71,7 @@ test('useNimboPurchase charges once for a double tap, and makes a member even if
   const { result } = renderHookWithProviders(
     () => ({
       info: useNimboInfo(),
+      upsell: useNimboUpsell('ANDROID', true),
       user: useCurrentUser(true),
       ...useNimboPurchase({
         offerDetails: {} as OfferDetails,
@@ -64,13 +83,16 @@ test('useNimboPurchase charges once for a double tap, and makes a member even if
         onPurchaseSuccess,
       }),
     }),
-    { platform: signedIn(), graphql: { CurrentUser: { currentUser } } },
+    { platform: signedIn(), graphql: { CurrentUser: { currentUser }, NimboUpsellButton: UPSELL } },
   );
-  await waitFor(() => expect(result.current.info.settled).toBe(true));
+  await waitFor(() =>
+    expect(result.current).toMatchObject({ info: { settled: true }, upsell: { show: true } }),
+  );
   await act(() => Promise.all([result.current.purchase(), result.current.purchase()]));
   await waitFor(() => expect(result.current.user?.hasNimbo).toBe(true));
   expect(result.current).toMatchObject({
     info: { hasNimbo: true },
+    upsell: { show: false },
     showPurchaseError: false,
   });
   expect([purchaseProduct.mock.calls.length, onPurchaseSuccess.mock.calls.length]).toEqual([1, 1]);
@@ -219,18 +241,10 @@ function Upsell({ adKey }: { adKey: string | null }) {
 
 test('SDAUpsell closes after a while, and opens again only for the next ad', async () => {
   vi.useFakeTimers();
-  const offer = {
-    __typename: 'Offer',
-    id: 'a',
-    eligibility: { __typename: 'OfferEligibility', isEligible: true },
-    listing: null,
-    promotion: null,
-  };
-  const subscriptionProduct = { __typename: 'SubscriptionProduct', id: 'nimbo', self: null, offers: [offer] };
   const upsell = (adKey: string | null) => <Upsell adKey={adKey} />;
   const isShown = () => document.querySelector('[data-testid=sda-upsell]:not([aria-hidden=true])') !== null;
   const { rerender } = renderWithProviders(upsell('first'), {
-    graphql: { NimboUpsellButton: { subscriptionProduct } },
+    graphql: { NimboUpsellButton: UPSELL },
   });
   await act(() => vi.advanceTimersByTimeAsync(100));
   expect(isShown()).toBe(true);

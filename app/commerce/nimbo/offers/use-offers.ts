@@ -1,6 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { rereadIntoCache } from '#app/graphql';
+import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
 import { useKeyedState } from '#app/platform';
 import { type BillingPlatform, useRunningPromotions } from '../../core';
 import { getOffersDiscountPercent, hasOffersFreeTrial, isEligible, sellNimboOffers } from './promotions';
@@ -61,7 +62,10 @@ export interface NimboUpsell {
 export function useNimboUpsell(platform: BillingPlatform, enabled: boolean): NimboUpsell {
   const { data, loading } = useQuery(NIMBO_UPSELL_BUTTON_QUERY, { variables: { platform }, skip: !enabled });
   const { self, offers: listed } = data?.subscriptionProduct ?? {};
-  const mayBuy = enabled && !self?.benefit?.id && (listed?.some(isEligible) ?? false);
+  // The offers are read once a run. That the viewer has bought Nimbo on another device is known of them earlier.
+  const viewer = useQuery(CURRENT_USER_QUERY, { fetchPolicy: 'cache-only' }).data?.currentUser;
+  const isMember = Boolean(self?.benefit?.id) || viewer?.hasNimbo === true;
+  const mayBuy = enabled && !isMember && (listed?.some(isEligible) ?? false);
   const hasPromotion = listed?.some((offer) => offer?.promotion) ?? false;
   const store = useNimboStoreOffers(listed, platform, mayBuy && hasPromotion);
   const isPending = loading || store.isEligibilityLoading || store.androidPricingLoading;
