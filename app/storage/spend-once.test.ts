@@ -78,6 +78,17 @@ it('useSpendOnce tells countsAsDone whether the id was sent before', async () =>
   expect((await spend('a', refuse('DUPLICATE'), rest)).status).toBe('done');
 });
 
+it.each(['RATE_LIMITED', 'REQUEST_THROTTLED', 'TRANSACTION_IN_PROGRESS'])(
+  'useSpendOnce spends once if a retry after a lost response is turned away for the moment: %s',
+  async (code) => {
+    const { sent, spend } = setup();
+    await spend('a', lose);
+    expect((await spend('a', refuse(code))).status).toBe('refused');
+    await spend('a', accept);
+    expect(sent).toEqual(['id1', 'id1', 'id1']);
+  },
+);
+
 it('useSpendOnce finds out after a lost response, if a second request would be refused', async () => {
   const { sent, spend } = setup();
   const rest = { unchangedCode: 'SHARED' };

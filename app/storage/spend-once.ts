@@ -52,6 +52,16 @@ export interface SpendOnceOptions {
   outlivesRun?: boolean;
 }
 
+/**
+ * Refusals for the moment, as when many spend at once. The service gives them before it looks up the transaction, so they
+ * don't tell whether an earlier request has been carried out.
+ */
+const PASSING_REFUSALS: ReadonlySet<string | undefined> = new Set([
+  'RATE_LIMITED',
+  'REQUEST_THROTTLED',
+  'TRANSACTION_IN_PROGRESS',
+]);
+
 // Outside React, because the view that sent a request can unmount before the response.
 /** The request in flight in each scope. */
 const inFlight = createStore<ReadonlyMap<string, { key: string }>>(() => new Map());
@@ -110,9 +120,10 @@ export async function spendOnce<Payload extends RefusablePayload>(
   const outcome = second.status === 'unknown' ? first : second;
   const isRetry = keptId !== undefined || isUnsure;
   if (isCurrent()) setInFlight(scope, null);
-  // A retry that the viewer declined leaves it open whether the first attempt was booked.
-  if (outcome.status !== 'unknown' && !(isRetry && outcome.status === 'declined'))
-    attempts.settle(transactionId);
+  // A retry that the viewer declined, or that was turned away, leaves it open whether the first attempt was booked.
+  const isPutOff =
+    outcome.status === 'declined' || (outcome.status === 'refused' && PASSING_REFUSALS.has(outcome.code));
+  if (outcome.status !== 'unknown' && !(isRetry && isPutOff)) attempts.settle(transactionId);
   const isBooked =
     outcome.status === 'refused' &&
     outcome.code &&
