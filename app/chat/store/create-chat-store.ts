@@ -44,6 +44,9 @@ export interface ChatStoreOptions {
   clock?: Clock;
 }
 
+/** How many gifts to the viewer are kept. The last one can be from somebody whom they have blocked. */
+const MAX_GIFTS = 10;
+
 const INITIAL_STATE: ChatStoreState = {
   lines: [],
   bridgeLines: [],
@@ -54,6 +57,7 @@ const INITIAL_STATE: ChatStoreState = {
   suspended: false,
   loginRefused: false,
   isSendInDoubt: false,
+  giftsToViewer: [],
   unreadCount: 0,
   chatHidden: false,
   scrollNonce: 0,
@@ -140,6 +144,8 @@ export function createChatStore(
     if (!passed) return;
     if (isRepliableMessage(passed) && passed.reply && !passed.hidden)
       lines.markReplied(passed.reply.parentMsgId);
+    if (passed.type === 'subgift' && passed.recipientLogin === ownLogin)
+      set({ giftsToViewer: [...get().giftsToViewer, passed].slice(-MAX_GIFTS) });
     lines.push(passed);
   }
 

@@ -7,6 +7,7 @@ import type {
   ChatLineEntry,
   ChatModerationAction,
   ModeratorActionInput,
+  SubGiftLine,
 } from '../events';
 import type { RoomModes } from '../util';
 
@@ -62,6 +63,8 @@ export interface ChatStoreState {
    * connection. `confirmSent` finds out.
    */
   isSendInDoubt: boolean;
+  /** The last gifts to the viewer. In a fast chat, their lines leave within seconds. */
+  giftsToViewer: readonly SubGiftLine[];
   /** Messages that came while the chat was hidden. */
   unreadCount: number;
   chatHidden: boolean;
