@@ -72,6 +72,18 @@ it("the events bar's store: a standing entry ends the gathering of seeds, but qu
   expect(state().pendingEvents.map(({ id }) => id)).toEqual(['seed', 'another']);
 });
 
+it("the events bar's store lets a raid pass the gifts that wait for the slot", () => {
+  const { push, pill } = mount();
+  const give = (id: string) => push(id, { type: 'mass-gift', announcementDurationMs: 0 });
+  for (const id of ['first', 'second', 'third']) give(id);
+  push('raid', { type: 'raid' });
+  give('fourth');
+  wait(2000);
+  expect(pill()).toBe('raid announcing');
+  wait(1200, 2000);
+  expect(pill()).toBe('second running');
+});
+
 it.each([
   ['silent', {}, { silent: true }, undefined],
   ['unannounced', { announcementDurationMs: 0 }, {}, 'featured'],

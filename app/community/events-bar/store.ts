@@ -29,6 +29,10 @@ function insertByCreation(events: Events, event: EventsBarEvent): Events {
   return at < 0 ? [...events, event] : [...events.slice(0, at), event, ...events.slice(at)];
 }
 
+/** Gifts can rain for minutes. What ends meanwhile, such as a raid or an open poll, doesn't wait behind them. */
+const withGiftsLast = (events: Events): Events =>
+  [...events].sort((a, b) => Number(a.type === 'mass-gift') - Number(b.type === 'mass-gift'));
+
 /** The entry as it becomes visible. A lifetime starts when the announcement ends. */
 function started(event: EventsBarEvent, now: number): EventsBarEvent {
   const { announcementDurationMs, lifetimeMs } = event;
@@ -131,8 +135,10 @@ export function createEventsBarStore(
       const others = pendingEvents.filter(({ id }) => id !== event.id);
       if (silent) show(event);
       else if ((!slot || slot.id === event.id) && gatheringUntil === null) showInSlot(event);
-      else if (standing) setState({ pendingEvents: [...others, event], gatheringUntil });
-      else setState({ pendingEvents: insertByCreation(others, event), gatheringUntil });
+      else {
+        const queue = standing ? [...others, event] : insertByCreation(others, event);
+        setState({ pendingEvents: withGiftsLast(queue), gatheringUntil });
+      }
     },
     updateEvent,
     removeEvent: (id: string): void => removeWhere((event) => event.id === id),
