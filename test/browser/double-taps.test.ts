@@ -120,6 +120,32 @@ it('Double taps: one on "Leave" leaves the raid', async () => {
   expect(await page.getByLabel('Leave raid').count()).toBe(0);
 });
 
+it('Double taps: one on a gift’s "Dismiss" keeps the poll that takes its place', async () => {
+  const page = await app.openAs('mira', '/theatre/tamsin');
+  for (const topic of ['mystery-gift-purchase', 'channel-poll']) await app.waitForListener(topic);
+  const play = (event: string) => app.service.control('play', { event, channel: 'tamsin' });
+  play('gifts');
+  const front = page.getByTestId('community-highlight-front');
+  await front.getByText('to the community').waitFor();
+  const { x, y, width, height } =
+    (await front.getByRole('button', { name: 'Dismiss' }).boundingBox()) ?? expect.fail('nothing to aim at');
+  const tapped = front.evaluate(
+    async (element, point) => {
+      while (element.textContent?.includes('to the community')) await new Promise(requestAnimationFrame);
+      // The poll's card has slid in by then.
+      await new Promise((resolve) => setTimeout(resolve, 300));
+      const hit = document.elementFromPoint(point.x, point.y);
+      for (const type of ['mousedown', 'mouseup', 'click'])
+        hit?.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, view: window }));
+    },
+    { x: x + width / 2, y: y + height / 2 },
+  );
+  play('poll-start');
+  await tapped;
+  await front.getByRole('button', { name: 'Dismiss' }).click({ trial: true });
+  expect(await page.getByTestId('highlight-channel-poll-title').count()).toBe(1);
+});
+
 interface Act {
   path: string;
   open?(page: Page): Promise<unknown>;

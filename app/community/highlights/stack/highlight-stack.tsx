@@ -4,7 +4,14 @@ import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { useShallow } from 'zustand/react/shallow';
-import { DotTabsBar, defineMessages, spacing, useAnimationEngine, usePagesFocus } from '#app/components';
+import {
+  DotTabsBar,
+  DoubleTapShield,
+  defineMessages,
+  spacing,
+  useAnimationEngine,
+  usePagesFocus,
+} from '#app/components';
 import { useReduceMotion, useScreenReaderEnabled, useTrack } from '#app/platform';
 import { HighlightInViewContext, SkipHighlightAnimationsProvider } from '../card';
 import { getMiniEventsPillIcon, getMiniEventsPillName, NewEventPill } from '../pills';
@@ -136,6 +143,8 @@ function Carousel(props: CarouselProps) {
                 />
               </HighlightInViewContext>
             </SkipHighlightAnimationsProvider>
+            {/* Every card has its buttons in the same place, and a dismissed poll doesn't come back. */}
+            <DoubleTapShield content={front.id} />
           </Animated.View>
         </GestureDetector>
       </View>
