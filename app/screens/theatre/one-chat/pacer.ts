@@ -5,9 +5,9 @@ export const MAX_QUEUED_LINES = 6;
 const ARRIVAL_WINDOW_MS = 10_000;
 export const RELEASE_INTERVAL_MS = { least: 500, most: 1500 };
 
-/** Releases lines, by their keys, one at a time: as fast as they have been arriving, within a readable range. */
-export function createPacer(show: (key: string) => void) {
-  let queue: string[] = [];
+/** Releases lines one at a time: as fast as they have been arriving, within a readable range. */
+export function createPacer<Line>(show: (line: Line) => void) {
+  let queue: Line[] = [];
   const arrivals: number[] = [];
   let timer: unknown = null;
   let isPaused = false;
@@ -24,19 +24,19 @@ export function createPacer(show: (key: string) => void) {
 
   function release(): void {
     cancel();
-    const key = isPaused ? undefined : queue.shift();
-    if (key === undefined) return;
-    show(key);
+    const line = isPaused ? undefined : queue.shift();
+    if (line === undefined) return;
+    show(line);
     timer = clock().setTimeout(release, interval());
   }
 
   return {
     /** The viewer's own line shows at once, and drops the lines that waited before it. */
-    offer(key: string, isOwn: boolean): void {
+    offer(line: Line, isOwn: boolean): void {
       const now = clock().now();
       arrivals.push(now);
       while ((arrivals[0] ?? now) < now - ARRIVAL_WINDOW_MS) arrivals.shift();
-      queue = isOwn ? [key] : [...queue.slice(1 - MAX_QUEUED_LINES), key];
+      queue = isOwn ? [line] : [...queue.slice(1 - MAX_QUEUED_LINES), line];
       if (isOwn || timer === null) release();
     },
     setPaused(paused: boolean): void {

@@ -90,6 +90,15 @@ it('useOneChatMessagePacing holds every line while paused', () => {
   expect(shown()).toEqual(['own']);
 });
 
+it('useOneChatMessagePacing keeps a line that a flood has pushed out of chat, unless it is deleted', () => {
+  const { say, shown, setPaused } = pace(from('ada', 'a'), from('mira', 'b'));
+  setPaused(true);
+  say(...Array.from({ length: 200 }, (_, index) => from('theo', `m${index}`)));
+  expect(shown()).toEqual(['a', 'b']);
+  say('@target-msg-id=a;login=ada :chat.local CLEARMSG #orla :hi');
+  expect(shown()).toEqual(['b']);
+});
+
 it('useOneChatMessagePacing removes a shown line when its author is blocked', () => {
   const { chatStore, shown } = pace(from('ada', 'a'));
   const line = chatStore.getState().lines.at(-1)?.line as ChatMessageEvent;

@@ -3,8 +3,10 @@ import { useShallow } from 'zustand/react/shallow';
 import {
   type ChatLineEntry,
   type ChatStore,
+  type ChatStoreState,
   isChatMessage,
   mergeByArrival,
+  passMessageGate,
   useChatSelector,
 } from '#app/chat';
 import { clock } from '#app/platform';
@@ -16,13 +18,22 @@ const MAX_SHOWN_LINES = 6;
 /** An empty box starts with the lines sent within this time. */
 export const FRESHNESS_MS = 60_000;
 
-function freshKeys(chatStore: ChatStore): string[] {
+function freshLines(chatStore: ChatStore): ChatLineEntry[] {
   const { lines, bridgeLines, getArrival } = chatStore.getState();
   const oldest = clock().now() - FRESHNESS_MS;
   return mergeByArrival(lines, bridgeLines, getArrival)
     .filter(({ line }) => isAllowedInCollapsedOneChat(line) && line.vmxSentTs >= oldest)
-    .slice(-MAX_SHOWN_LINES)
-    .map(({ key }) => key);
+    .slice(-MAX_SHOWN_LINES);
+}
+
+/**
+ * The line as the store has it now, so that deleting a message or blocking its author also reaches the overlay. A flood can
+ * push a line out of the store while it shows here.
+ */
+function currentLine(shown: ChatLineEntry, state: ChatStoreState): ChatLineEntry | null {
+  const hasKey = ({ key }: ChatLineEntry) => key === shown.key;
+  const held = state.lines.findLast(hasKey) ?? state.bridgeLines.findLast(hasKey);
+  return held ?? (passMessageGate(shown.line, state) === shown.line ? shown : null);
 }
 
 /** Calls the listener with each line that is appended to one of the store's lists; a flush can bring several. */
@@ -55,9 +66,9 @@ export function useOneChatMessagePacing({
   currentUserLogin,
   isPaused,
 }: PacingInput): ChatLineEntry[] {
-  const [keys, setKeys] = useState(() => freshKeys(chatStore));
+  const [shown, setShown] = useState(() => freshLines(chatStore));
   const [pacer] = useState(() =>
-    createPacer((key) => setKeys((shown) => [...shown.slice(1 - MAX_SHOWN_LINES), key])),
+    createPacer<ChatLineEntry>((entry) => setShown((last) => [...last.slice(1 - MAX_SHOWN_LINES), entry])),
   );
   useEffect(() => {
     pacer.setPaused(isPaused);
@@ -67,13 +78,14 @@ export function useOneChatMessagePacing({
   // The box can appear before the history has loaded.
   const historyLoaded = useChatSelector(chatStore, (state) => state.historyLoaded);
   useEffect(() => {
-    if (historyLoaded && !isPaused) setKeys((shown) => (shown.length > 0 ? shown : freshKeys(chatStore)));
+    if (historyLoaded && !isPaused) setShown((last) => (last.length > 0 ? last : freshLines(chatStore)));
   }, [chatStore, historyLoaded, isPaused]);
 
   useEffect(() => {
-    function offer({ key, line }: ChatLineEntry): void {
+    function offer(entry: ChatLineEntry): void {
+      const { line } = entry;
       if (!isAllowedInCollapsedOneChat(line)) return;
-      pacer.offer(key, isChatMessage(line) && line.user === currentUserLogin);
+      pacer.offer(entry, isChatMessage(line) && line.user === currentUserLogin);
     }
     const stops = [
       subscribeArrivals(chatStore, 'lines', offer),
@@ -84,14 +96,8 @@ export function useOneChatMessagePacing({
     };
   }, [chatStore, pacer, currentUserLogin]);
 
-  // Looked up in the store, so that deleting a message or blocking its author also reaches the overlay.
   return useChatSelector(
     chatStore,
-    useShallow(({ lines, bridgeLines }) =>
-      keys.flatMap((key) => {
-        const hasKey = (entry: ChatLineEntry) => entry.key === key;
-        return lines.findLast(hasKey) ?? bridgeLines.findLast(hasKey) ?? [];
-      }),
-    ),
+    useShallow((state) => shown.flatMap((entry) => currentLine(entry, state) ?? [])),
   );
 }
