@@ -33,12 +33,17 @@ const isConnection = (value: unknown): value is Connection => isRecord(value) &&
 
 /** Puts a list's pages behind its new first one. If that no longer leads to them, the list stays as it is. */
 function joinFirstPage(first: Connection, known: Connection): Connection {
-  const isWhole = first.pageInfo?.hasNextPage === false || known.edges.length <= first.edges.length;
+  const count = first.edges.length;
+  // A list without `pageInfo` has no pages.
+  const isWhole = !first.pageInfo || first.pageInfo.hasNextPage === false || known.edges.length <= count;
   if (isWhole) return first;
   const cursors = first.edges.map((edge) => edge?.cursor);
   const end = cursors.at(-1) ? known.edges.findIndex((edge) => edge?.cursor === cursors.at(-1)) : -1;
   if (end < 0) return known;
-  const further = known.edges.slice(end + 1).filter((edge) => !cursors.includes(edge?.cursor));
+  // In a list by viewers, the last entry can have risen from a further page. What stood above it there is still listed.
+  const further = known.edges
+    .slice(Math.min(end + 1, count))
+    .filter((edge) => !cursors.includes(edge?.cursor));
   return { ...first, pageInfo: known.pageInfo, edges: [...first.edges, ...further] };
 }
 
