@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages, formatDigitalDuration } from '#app/components';
 import { graphql } from '#app/graphql';
 import { ofCode } from '#app/moderation/operations';
-import { clock, outcomeOfRequest } from '#app/platform';
+import { clock, outcomeOfRequest, toPhoneTime } from '#app/platform';
 
 const MAX_DESCRIPTION_LENGTH = 140;
 
@@ -76,7 +76,7 @@ export function useMarkerCommand({ channelLogin }: { channelLogin: string }) {
 
   function addedNotice(streamStart: string | null | undefined): string {
     if (!streamStart) return formatMessage(messages.added);
-    const seconds = Math.floor((clock().now() - Date.parse(streamStart)) / 1000);
+    const seconds = Math.floor((clock().now() - toPhoneTime(Date.parse(streamStart))) / 1000);
     return formatMessage(messages.addedAt, {
       time: formatDigitalDuration(locale, seconds, { alwaysShowHours: true }),
     });

@@ -2,7 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { BLOCKED_USERS_QUERY, getBlockedUserIds } from '#app/graphql/viewer';
-import { beginViewerStep, noop, requestBeingSent } from '#app/platform';
+import { beginViewerStep, noop, noteServiceTime, requestBeingSent } from '#app/platform';
 import { ChannelProvider, ChatHandleProvider } from '#app/theatre-session';
 import { renderHookWithProviders, TestProviders, testChannel } from '#test/kit';
 import { storePoll } from '../../../../../../service/domains/polls';
@@ -23,6 +23,7 @@ import {
   useWhisperCommand,
 } from '.';
 
+const MINUTE_MS = 60_000;
 const channel = { channelID: '900', channelLogin: 'orla', currentUserID: '900', userLogin: 'Orla' };
 
 function useRunners(currentUserID = channel.currentUserID) {
@@ -65,6 +66,20 @@ it('each command returns the notice for its outcome, or null', async () => {
   expect(await run.handleCostream('kestrel')).toBe('This channel is now co-streaming kestrel.');
   expect(await run.handleCostreamEnd()).toBe('This channel is no longer co-streaming kestrel.');
   expect(await run.handleCostreamEnd()).toBe('This channel is not co-streaming.');
+});
+
+it('handleMarker names the place in the stream, also on a phone that is an hour ahead', async () => {
+  const { client, world } = createServiceGraphQLClient({ viewer: 'orla' });
+  const tellTime = (ms: number) =>
+    noteServiceTime(new Headers({ Date: new Date(ms).toUTCString() }), Date.now());
+  const serviceMs = Date.now() - 60 * MINUTE_MS;
+  Object.assign(world.userByLogin('orla')?.stream ?? {}, {
+    createdAt: new Date(serviceMs - 30.5 * MINUTE_MS).toISOString(),
+  });
+  tellTime(serviceMs);
+  const notice = await runnersOn(client).handleMarker('');
+  tellTime(Date.now());
+  expect(notice).toContain(' 00:30:');
 });
 
 it('/color keeps the accepted colour when the service refuses the one that follows at once', async () => {
