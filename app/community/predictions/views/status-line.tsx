@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { CoreText, defineMessages } from '#app/components';
-import { clock } from '#app/platform';
+import { clock, toPhoneTime } from '#app/platform';
 import type { PredictionPayload, PredictionPhase } from '../model';
 
 export const statusMessages = defineMessages({
@@ -44,7 +44,7 @@ export function DetailsStatusLine({
   return (
     <CoreText color="alt" testID="prediction-status">
       {phase === 'resolved'
-        ? endedText(intl, shownAtMs - Date.parse(payload.endedAt ?? ''))
+        ? endedText(intl, shownAtMs - toPhoneTime(Date.parse(payload.endedAt ?? '')))
         : intl.formatMessage(statusMessages[phase])}
     </CoreText>
   );
