@@ -1,5 +1,6 @@
 import { renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
+import { REGISTERED_MS } from '#app/platform';
 import { type GraphQLAnswers, TestProviders } from '#test/kit';
 import type { ClipComment } from '../model';
 import { ClipCommentsStoreProvider, threadOf, useClipCommentsStoreApi } from '../store';
@@ -47,7 +48,7 @@ const renderFetchers = (graphql: GraphQLAnswers) =>
     ),
   });
 
-it('useClipCommentsFetchers keeps a comment that is stored while an older first page is on its way', async () => {
+it('useClipCommentsFetchers keeps a comment that the next first pages may still lack', async () => {
   const comments = ['a', 'b'];
   const waiting: (() => void)[] = [];
   const { result } = renderFetchers({
@@ -61,10 +62,11 @@ it('useClipCommentsFetchers keeps a comment that is stored while an older first 
   loadFirstPage();
   await expect.poll(() => waiting.length).toBe(1);
   insertPendingComment({ id: 'local', parentCommentID: null } as ClipComment);
-  comments.unshift('mine');
   confirmPendingComment('local', { id: 'mine', parentCommentID: null } as ClipComment);
+  // A real service answers as before for a moment.
+  setTimeout(() => comments.unshift('mine'), 300);
   waiting[0]?.();
-  await expect.poll(() => waiting.length).toBe(2);
+  await expect.poll(() => waiting.length, { timeout: 2 * REGISTERED_MS }).toBe(2);
   waiting[1]?.();
   await expect.poll(() => store.getState().isLoading).toBe(false);
   expect(store.getState()).toMatchObject({ commentIds: ['mine', 'a'], commentCount: 31 });

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
-import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { clock, useLatestRef, usePlatformOrNull } from '#app/platform';
 import {
   CLIP_COMMENT_ELIGIBILITY_QUERY,
   CLIP_COMMENT_REPLIES_QUERY,
@@ -64,6 +64,13 @@ export function useClipCommentsFetchers(guard: OpenGuard) {
         .query({ ...PAGE_OPTIONS, query: CLIP_COMMENTS_QUERY, variables: pageAfter(cursor) })
         .then(({ data }) => parseClipCommentsPage(data));
 
+    /** Requests the first page once it has the viewer's latest comment. An earlier one would take that off the list. */
+    async function requestFirstPage() {
+      const waitMs = store.getState().registeredAtMs - clock().monotonic();
+      if (waitMs > 0) await new Promise<void>((resolve) => void clock().setTimeout(resolve, waitMs));
+      return requestComments(null);
+    }
+
     const requestReplies = (commentID: string, cursor: string | null) =>
       latest.current.client
         .query({
@@ -81,10 +88,7 @@ export function useClipCommentsFetchers(guard: OpenGuard) {
         void read(
           'ClipCommentsQuery',
           // A comment that the viewer has sent meanwhile may be missing in the page, and would leave the list.
-          requestFitting(
-            () => store.getState().pendingCommentIDs,
-            () => requestComments(null),
-          ),
+          requestFitting(() => store.getState().pendingCommentIDs, requestFirstPage),
           receiveFirstPage,
           () => failLoad('initial'),
         );

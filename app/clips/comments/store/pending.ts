@@ -1,4 +1,5 @@
 /** The viewer's own comments: each is inserted under a local id, then confirmed or discarded. */
+import { clock, REGISTERED_MS } from '#app/platform';
 import type { ClipComment } from '../model';
 import { addToReplyCount, type Change, type ClipCommentsState, threadOf, withThread } from './state';
 
@@ -13,8 +14,9 @@ function settled(state: ClipCommentsState, localID: string, stored?: ClipComment
   const pendingCommentIDs = new Set(state.pendingCommentIDs);
   commentsById.delete(localID);
   pendingCommentIDs.delete(localID);
-  if (stored) commentsById.set(stored.id, stored);
-  return { commentsById, pendingCommentIDs };
+  if (!stored) return { commentsById, pendingCommentIDs };
+  commentsById.set(stored.id, stored);
+  return { commentsById, pendingCommentIDs, registeredAtMs: clock().monotonic() + REGISTERED_MS };
 }
 
 const without = (ids: readonly string[], localID: string) => ids.filter((id) => id !== localID);

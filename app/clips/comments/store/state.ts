@@ -30,6 +30,8 @@ export interface ClipCommentsState {
   repliesByCommentID: ReadonlyMap<string, ClipCommentReplyThread>;
   revealedCommentIDs: ReadonlySet<string>;
   pendingCommentIDs: ReadonlySet<string>;
+  /** When the service's answers should have the viewer's latest comment, by the monotonic clock. */
+  registeredAtMs: number;
   replyTarget: ClipCommentReplyTarget | null;
   eligibility: CommentEligibility;
 }
@@ -59,6 +61,7 @@ export const initialState = (clipSlug: string, commentCount: number): ClipCommen
   repliesByCommentID: new Map(),
   revealedCommentIDs: new Set(),
   pendingCommentIDs: new Set(),
+  registeredAtMs: Number.NEGATIVE_INFINITY,
   replyTarget: null,
   eligibility: { kind: 'loading' },
 });
