@@ -1,6 +1,12 @@
 import { act, waitFor } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
-import { createManualLifecycle, endUnnamedViewer, lifecycle, setNetworkType } from '#app/platform';
+import {
+  createManualLifecycle,
+  endUnnamedViewer,
+  lifecycle,
+  REGISTERED_MS,
+  setNetworkType,
+} from '#app/platform';
 import { createTestPlatform, type GraphQLAnswers, renderHookWithProviders } from '#test/kit';
 import { type ClipAsset, resolveClipSourceURL } from './assets';
 import { evaluatePoll } from './evaluate-poll';
@@ -219,6 +225,21 @@ describe('useRecapsCurationData', () => {
     await act(() => vi.advanceTimersByTimeAsync(1000));
     expect(data.current.isMutating).toBe(false);
     expect(data.current.recapClips).toEqual([]);
+  });
+
+  it('keeps a removed clip away while the service may answer as before, and then believes the answers', async () => {
+    const data = await load({
+      RecapsCuration: () => curationOf([{ clip: clip('a') }]),
+      RemoveClipFromRecap: { removeClipFromRecap: { error: '' } },
+    });
+    vi.useFakeTimers();
+    const readAnew = () => act(() => Promise.all([data.current.refetch(), vi.advanceTimersByTimeAsync(100)]));
+    await act(async () => data.current.removeClip('r', 'a'));
+    await readAnew();
+    expect(data.current.recapClips).toEqual([]);
+    await act(() => vi.advanceTimersByTimeAsync(REGISTERED_MS));
+    await readAnew();
+    expect(data.current.recapClips).toHaveLength(1);
   });
 
   it('isMutating stays until the stream is read again after a mutation without a response', async () => {

@@ -1,6 +1,14 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef } from 'react';
-import { useKeyedState, useLatestRef, usePlatform, useRepeat, useViewerVisit } from '#app/platform';
+import {
+  clock,
+  REGISTERED_MS,
+  useKeyedState,
+  useLatestRef,
+  usePlatform,
+  useRepeat,
+  useViewerVisit,
+} from '#app/platform';
 import { useResolvedViewerId } from '#app/portal/identity';
 import { type CandidateSort, type CurationStream, readStream } from './read-stream';
 import type { CurationRecap } from './records';
@@ -17,9 +25,13 @@ interface StreamState {
   error: Error | null;
 }
 
+type ChangeRecap = (recap: CurationRecap | null) => CurationRecap | null;
+
 const NOTHING: StreamState = { stream: null, loadedSort: null, error: null };
 
-function withRecap(stream: CurationStream, recap: CurationRecap | null): CurationStream {
+function withChange(stream: CurationStream | null, change: ChangeRecap): CurationStream | null {
+  if (!stream) return null;
+  const recap = change(stream.recap);
   const slugs = new Set(recap?.clips.map(({ slug }) => slug));
   const candidates = stream.candidates.map((clip) =>
     clip.isInRecap === slugs.has(clip.slug) ? clip : { ...clip, isInRecap: !clip.isInRecap },
@@ -40,10 +52,13 @@ export function useStream(
   // The next viewer may not be allowed to see the stream that this one curates.
   const [state, setState] = useKeyedState(useViewerVisit(), NOTHING);
   const currentRead = useRef<object | null>(null);
+  /** All changes that were made here. The answer to a request from before `untilMs` may lack one. */
+  const changes = useRef<{ change: ChangeRecap; untilMs: number }[]>([]);
 
   const read = useCallback(async (): Promise<CurationStream | null> => {
     const thisRead = {};
     currentRead.current = thisRead;
+    const askedAtMs = clock().monotonic();
     setState((before) => (before.error ? { ...before, error: null } : before));
     const result = await readStream(client, { channelID, startedAt, sort }).then(
       (stream) => ({ stream, loadedSort: sort }),
@@ -51,7 +66,11 @@ export function useStream(
     );
     if (currentRead.current === thisRead) {
       currentRead.current = null;
-      setState((before) => ({ ...before, ...result }));
+      const lacked = changes.current.filter(({ untilMs }) => askedAtMs < untilMs);
+      setState((before) => {
+        const { stream, ...rest } = { ...before, ...result };
+        return { ...rest, stream: lacked.reduce((answer, { change }) => withChange(answer, change), stream) };
+      });
     }
     return 'stream' in result ? result.stream : null;
   }, [client, channelID, startedAt, sort, setState]);
@@ -75,13 +94,9 @@ export function useStream(
   // Even if the lists still show: a change whose response was lost may have been made.
   useRepeat(isLoggedIn && state.error !== null, refetch);
 
-  function changeRecap(change: (recap: CurationRecap | null) => CurationRecap | null): void {
-    setState(({ stream, ...rest }) => ({
-      ...rest,
-      stream: stream && withRecap(stream, change(stream.recap)),
-    }));
-    // A read in flight may predate the change, and would undo it.
-    if (currentRead.current) void refetch();
+  function changeRecap(change: ChangeRecap): void {
+    setState(({ stream, ...rest }) => ({ ...rest, stream: withChange(stream, change) }));
+    changes.current.push({ change, untilMs: clock().monotonic() + REGISTERED_MS });
   }
 
   return { ...state, channelID, refetch, changeRecap };
