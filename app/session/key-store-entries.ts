@@ -37,10 +37,11 @@ export function persistDeviceId(deviceId: string): void {
   change(() => write(DEVICE_ID, deviceId));
 }
 
-export const hydrateTokenFromKeychain = (): Promise<string | null> =>
+/** The stored token, null when there is none, undefined when the key store can't tell. */
+export const hydrateTokenFromKeychain = (): Promise<string | null | undefined> =>
   keyStore()
     .read(TOKEN.service)
-    .catch(() => null);
+    .catch(() => undefined);
 
 /** Keeps the code that the viewer is about to approve: the phone can end the app while they do that elsewhere. */
 export function keepPendingLogin(grant: DeviceAuthorization): void {
