@@ -281,8 +281,8 @@ export function startLoad({ source, intent, isReload, videoSessionId, emit: send
       onPlaying();
     });
     follow('pause', () => {
-      if (video.ended || hasFailed) return;
-      followElement(video);
+      // Like many engines, this also says "paused" at the end and after an error.
+      if (!video.ended && !hasFailed) followElement(video);
       setState('paused');
     });
     follow('waiting', () => {

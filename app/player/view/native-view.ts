@@ -1,4 +1,6 @@
+import { Platform } from 'react-native';
 import { defineHostView, type PictureInPictureState } from '#app/host';
+import { lifecycle } from '#app/platform';
 
 /**
  * The contract of the host's player view: props, events and commands. Handlers receive unwrapped payloads.
@@ -8,9 +10,8 @@ export const NATIVE_COMPONENT_NAME = 'VexoraPrennicPlayerView';
 export const AIRPLAY_COMPONENT_NAME = 'VexoraRNAirPlayPlayerView';
 
 /**
- * "paused" means that the viewer or the phone has paused, as for a call. If no "playing" follows, the app keeps the video paused,
- * also through a reload. An engine that has reached the end, run out of data or failed stops, too: report "ended", "buffering"
- * or the error then, and no "paused".
+ * After a "paused", as for a call or without headphones, the app keeps the video paused until a "playing", also through a reload.
+ * An engine that stops by itself may say "paused", too: the error, "ended" or "buffering" beside it tells the app.
  */
 export type PlaybackState = 'idle' | 'loading' | 'buffering' | 'playing' | 'paused' | 'ended';
 export type ResizeMode = 'cover' | 'contain';
@@ -42,8 +43,8 @@ export interface PlayerViewSource extends PlayerTuning {
   playbackKey: string;
   playSessionId: string;
   /**
-   * Whether a new play session starts to play at once. A reload, which keeps the session's id, stays paused if somebody had
-   * paused it, and else plays.
+   * Whether a new play session starts to play at once. A reload, which keeps the session's id, stays paused if it was. If
+   * nobody had paused it, `play` follows.
    */
   autoplay: boolean;
   /** Whether the sound is off. Changing this doesn't reload the stream. */
@@ -246,3 +247,7 @@ export const AirPlayPlayerView = defineHostView<PlayerViewSource & AirPlayViewHa
   AIRPLAY_COMPONENT_NAME,
   COMMANDS,
 );
+
+/** React Native on Android keeps props and commands from views until the app returns. */
+export const areViewsHeld = (): boolean =>
+  Platform.OS === 'android' && lifecycle().getState() === 'background';

@@ -25,16 +25,24 @@ export interface PlayerAPI {
 interface PlayerAPIOptions {
   getView(): PlayerViewCommands | null;
   seek(seconds: number): void;
+  /** Called on every command to play or pause. */
+  onCommand?(isPlaying: boolean): void;
   getSessionValues?(): PlayerSessionValues | undefined;
   /** Called on every quality choice (null for automatic), also when no view is mounted. */
   onQualityChange?(quality: string | null): void;
 }
 
 export function createPlayerAPI(options: PlayerAPIOptions): PlayerAPI {
-  const { getView, getSessionValues, onQualityChange } = options;
+  const { getView, onCommand, getSessionValues, onQualityChange } = options;
   return {
-    play: () => getView()?.play(),
-    pause: () => getView()?.pause(),
+    play() {
+      onCommand?.(true);
+      getView()?.play();
+    },
+    pause() {
+      onCommand?.(false);
+      getView()?.pause();
+    },
     reassertActive: () => getView()?.reassertActive(),
     setMuted: (muted) => getView()?.setMuted(muted ? 1 : 0),
     setPlaybackRate: (rate) => getView()?.setPlaybackRate(rate),

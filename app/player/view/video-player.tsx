@@ -12,6 +12,7 @@ import { contentKeyOf, type PlayerContent } from './content';
 import {
   AIRPLAY_COMPONENT_NAME,
   AirPlayPlayerView,
+  areViewsHeld,
   type NativePlayerError,
   NativePlayerView,
   type PlaybackState,
@@ -22,6 +23,7 @@ import {
   type PlayerViewHandlers,
   type ResizeMode,
 } from './native-view';
+import { createPauses } from './pauses';
 import { createPlayerAPI, type PlayerAPI } from './player-api';
 import { sanitizePlayerErrorMessage } from './player-error';
 import { createPlayhead } from './playhead';
@@ -90,6 +92,8 @@ export interface VideoPlayerProps extends PassedOn, Pick<ViewProps, 'style' | 't
   onPlaybackTransition?(transition: { state: PlaybackState; occurredAtMs: number }): void;
   onPlaying?(): void;
   onPaused?(): void;
+  /** Called when a "paused" of the view is none, also one that was passed on: the engine has only stopped by itself. */
+  onFalsePause?(): void;
   onPlaybackError?(error: PlaybackError): void;
   onStreamOffline?(): void;
   onAdStarted?(): void;
@@ -119,9 +123,18 @@ function createBridge(current: () => Current) {
   const airPlayView = createRef<PlayerViewCommands>();
   const getView = () => airPlayView.current ?? view.current;
   const playhead = createPlayhead((seconds) => getView()?.seek(seconds));
+  const pauses = createPauses();
   let adCues: AdCueFeed | null = null;
   let sessionValues: PlayerSessionValues | undefined;
   let toldPlaySessionId: string | undefined;
+
+  /**
+   * An engine that has failed may still be paused when it begins the next load. Call once React has committed, which can be what
+   * begins it: only then is it known whether the load is to play.
+   */
+  function playUnlessPaused(): void {
+    if (!pauses.isPaused()) getView()?.play();
+  }
 
   function tellPlaySessionId(id: string): void {
     if (id === toldPlaySessionId) return;
@@ -132,6 +145,11 @@ function createBridge(current: () => Current) {
   const handlers = {
     onPlaybackStateChanged({ state, occurredAtMs = Number.NaN }: PlaybackStateEvent) {
       const { props, source } = current();
+      if (pauses.onReport(state)) {
+        props.onFalsePause?.();
+        if (state === 'paused') return;
+      }
+      if (state === 'loading' && !areViewsHeld()) queueMicrotask(playUnlessPaused);
       props.onPlaybackStateChanged?.(state);
       props.onPlaybackTransition?.({ state, occurredAtMs });
       if (state === 'paused') props.onPaused?.();
@@ -147,6 +165,11 @@ function createBridge(current: () => Current) {
       const { props, source } = current();
       const willRetry =
         (isAuth && source.retries.withFreshToken()) || (isNetwork && source.retries.afterNetworkError());
+      // An error is no state: without another one, the player would pass for paused until it has loaded again.
+      if (engineStopped !== false && pauses.onReport('buffering')) {
+        props.onFalsePause?.();
+        handlers.onPlaybackStateChanged({ state: 'buffering' });
+      }
       props.onPlaybackError?.({
         reason: isAuth ? 'unauthorized' : isNetwork ? 'network' : 'unknown',
         message: sanitizePlayerErrorMessage(message),
@@ -196,9 +219,11 @@ function createBridge(current: () => Current) {
     airPlayView,
     handlers,
     playhead,
+    pauses,
     tellPlaySessionId,
     api: createPlayerAPI({
       getView,
+      onCommand: pauses.onCommand,
       seek(seconds) {
         if (current().props.content.type === 'live') getView()?.seek(seconds);
         else playhead.seek(seconds);
@@ -226,7 +251,7 @@ export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
   const { state, playbackKey, playSessionId } = source;
   const current = useLatestRef<Current>({ props, source });
   const [bridge] = useState(() => createBridge(() => current.current));
-  const { view, airPlayView, handlers, playhead, api, tellPlaySessionId, feedAdState } = bridge;
+  const { view, airPlayView, handlers, playhead, pauses, api, tellPlaySessionId, feedAdState } = bridge;
 
   useEffect(() => {
     current.current.props.onInit?.(api);
@@ -260,6 +285,8 @@ export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
   const video = content.type === 'url' ? 'url' : contentKeyOf(content);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them begins a load
   useLayoutEffect(() => playhead.onLoad(video), [playhead, video, playbackKey, isOnAirPlay]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `autoplay` only says how a session starts
+  useLayoutEffect(() => pauses.onCommand(autoplay), [pauses, playSessionId]);
   const wasOnAirPlay = useRef(isOnAirPlay);
   useEffect(() => {
     const isBack = wasOnAirPlay.current && !isOnAirPlay;

@@ -1,3 +1,8 @@
+import { clock } from '#app/platform';
+
+/** As the app is left, the player can stop this long before the app hears of it. Nobody pauses and leaves as fast. */
+const LEAVING_MS = 500;
+
 interface PlaybackCommandsOptions {
   play(): void;
   pause(): void;
@@ -23,6 +28,8 @@ export function createPlaybackCommands({
   let reported: boolean | null = null;
   /** Commands sent since the player's state last matched the intent. */
   let sent = 0;
+  /** When a pause from outside was last adopted. */
+  let pausedAt = Number.NEGATIVE_INFINITY;
   /** The last command that waits for the app's return; null if none does. */
   let held: boolean | null = null;
 
@@ -46,9 +53,15 @@ export function createPlaybackCommands({
     } else if (onOutsideChange(isPlaying)) {
       wanted = isPlaying;
       sent = 0;
+      if (!isPlaying) pausedAt = clock().monotonic();
       // The command that waits would undo this change on the return.
       if (held === !isPlaying) order(isPlaying);
     }
+  }
+
+  function onFalsePause(): void {
+    onReport(true);
+    reported = null;
   }
 
   return {
@@ -61,15 +74,23 @@ export function createPlaybackCommands({
 
     onReport,
 
+    /** Call when the player has only stopped by itself, even if it has reported a pause. */
+    onFalsePause,
+
+    /** Call when the app is left, and the stream can't go on meanwhile. */
+    onLeft(): void {
+      if (reported === false && clock().monotonic() - pausedAt <= LEAVING_MS) onFalsePause();
+    },
+
     /**
      * Call when the app is active again. What stopped because the app was left plays on; what stopped behind a dialog was
      * paused.
      */
     onActive(wasAway: boolean): void {
       held = null;
-      if (reported === null || reported === wanted) return;
+      if (reported === wanted) return;
       if (wasAway) send();
-      else onReport(reported);
+      else if (reported !== null) onReport(reported);
     },
   };
 }

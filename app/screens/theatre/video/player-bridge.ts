@@ -1,7 +1,13 @@
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 import { useLatestRef } from '#app/platform';
-import type { PlaybackState, PlayerAPI, PlayerLoad, VideoPlayerProps } from '#app/player';
+import {
+  areViewsHeld,
+  type PlaybackState,
+  type PlayerAPI,
+  type PlayerLoad,
+  type VideoPlayerProps,
+} from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import {
   type Size,
@@ -11,12 +17,7 @@ import {
   useTheatreTracking,
 } from '#app/theatre-session';
 import { effectiveDvrPlaybackRate, useDvrGapSeconds } from '../dvr';
-import {
-  areViewsHeld,
-  createPlayerCommands,
-  createPlayerReportHandlers,
-  useFollowPlayIntent,
-} from './player-wiring';
+import { createPlayerCommands, createPlayerReportHandlers, useFollowPlayIntent } from './player-wiring';
 import { createRewindPlayback } from './rewind-playback';
 
 /** Live playback always runs at normal speed. */
@@ -77,6 +78,7 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
         if (state === 'ended' && theatre().dvrContent) theatre().setDvrContent(null);
         if (state === 'playing' || state === 'paused') commands.onReport(state === 'playing');
       },
+      onFalsePause: commands.onFalsePause,
       onPlaying() {
         reports.onPlaying();
         latest.current.onPlaybackStarted();

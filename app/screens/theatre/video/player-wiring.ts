@@ -1,8 +1,8 @@
 import { type RefObject, useEffect, useLayoutEffect } from 'react';
-import { Platform } from 'react-native';
 import { audioOnlyRendition, backgroundSound } from '#app/host';
 import { joinSubscriptions, lifecycle, noop, type ReportError } from '#app/platform';
 import {
+  areViewsHeld,
   castController,
   isAirPlaySession,
   isBlockingPlayerError,
@@ -25,10 +25,6 @@ export const mayPlayNow = (): boolean =>
   isAirPlaySession(castController) ||
   backgroundSound.isAllowed() ||
   audioOnlyRendition.isBackgroundAudioAllowed();
-
-/** React Native on Android keeps props and commands from views until the app returns. */
-export const areViewsHeld = (): boolean =>
-  Platform.OS === 'android' && lifecycle().getState() === 'background';
 
 /**
  * The play and pause commands of a theatre's player. A change made from outside becomes the viewer's intent, so that it
@@ -68,6 +64,7 @@ export function useFollowPlayIntent(
     const subscription = joinSubscriptions(
       lifecycle().subscribe((state) => {
         if (state === 'active') commands.onActive(wasAway);
+        if (state === 'background' && !mayPlayNow()) commands.onLeft();
         if (state !== 'inactive') wasAway = state === 'background';
       }),
       // `mayPlayNow` reads `backgroundSound`, which only keeps up with the host while it has a listener.

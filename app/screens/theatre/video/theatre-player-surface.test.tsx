@@ -291,6 +291,57 @@ it.each([
   },
 );
 
+const fail = (isNetwork = true) =>
+  act(() => view.onPlayerError({ isAuth: false, isNetwork, message: 'lost', code: 2 }));
+
+it.each<[what: string, reports: (PlaybackState | 'error' | number)[], isPlaying: boolean]>([
+  ['that fails, and says so late', ['paused', 'error'], true],
+  ['that fails, and says so first', ['error', 'paused'], true],
+  ['that stalls in a tunnel, and fails there', ['buffering', 'paused', 30_000, 'error', 'paused'], true],
+  ['whose stream breaks off', ['paused', 'ended'], true],
+  ['whose stream has broken off', ['ended', 'paused'], true],
+  ['that begins each load with a pause', ['loading', 'paused', 5000, 'error'], true],
+  ['that moves to another screen', ['paused', 'loading'], true],
+  ['without headphones, which fails later', ['paused', 5000, 'error', 'paused'], false],
+  ['without headphones after a stall', ['buffering', 5000, 'paused'], false],
+  ['without headphones, which says so twice', ['buffering', 'paused', 'paused'], false],
+])('TheatrePlayerSurface and a player %s: %j', async (_what, reports, isPlaying) => {
+  let now = 100_000;
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  const { theatre } = await open();
+  report('playing');
+  now += 60_000;
+  for (const each of reports) {
+    if (typeof each === 'number') now += each;
+    else if (each === 'error') fail();
+    else report(each);
+  }
+  expect([theatre().isPlaying, theatre().playbackState === 'paused']).toEqual([isPlaying, !isPlaying]);
+  // The next load goes on, unless somebody has paused.
+  await settle();
+  now += 5000;
+  taken();
+  report('loading');
+  await settle();
+  expect([taken(), view.autoplay]).toEqual([isPlaying ? ['play'] : [], isPlaying]);
+});
+
+it.each<[string, (PlaybackState | LifecycleState)[]]>([
+  ['is left', ['background', 'paused']],
+  ['is left, and tells it late', ['paused', 'background']],
+  ['is left during a stall', ['buffering', 'background', 'paused']],
+])('TheatrePlayerSurface plays on after a return when the app %s', async (_how, steps) => {
+  const { theatre } = await open();
+  report('playing');
+  taken();
+  for (const step of steps) {
+    if (step === 'background') act(() => app.moveTo(step));
+    else report(step as PlaybackState);
+  }
+  act(() => app.moveTo('active'));
+  expect([theatre().isPlaying, taken()]).toEqual([true, ['play']]);
+});
+
 it('TheatrePlayerSurface doesn’t re-render on a progress report', async () => {
   const { theatre } = await open();
   report('playing');

@@ -62,6 +62,7 @@ export const VodPlayer = memo(function VodPlayer(props: VodPlayerProps) {
         if (state === 'paused' || state === 'ended') timeline.record();
         if (state === 'playing' || state === 'paused') commands.onReport(state === 'playing');
       },
+      onFalsePause: commands.onFalsePause,
       onPlaying() {
         reports.onPlaying();
         // A new load starts at normal speed.

@@ -1,0 +1,58 @@
+import { clock } from '#app/platform';
+import type { PlaybackState } from './native-view';
+
+/** An engine that stops by itself says "paused" at most this long before or after it says why. */
+const TOGETHER_MS = 500;
+const NEVER = Number.NEGATIVE_INFINITY;
+
+/**
+ * Tells pauses, by the viewer, the phone or the app, from stops. Many engines also say "paused" when they fail, reach the end,
+ * run out of data or get another video.
+ */
+export function createPauses() {
+  let isPaused = false;
+  /** When the view last paused without a command, and when its engine last stopped. */
+  let pausedAt = NEVER;
+  let stoppedAt = NEVER;
+  const isJustNow = (at: number) => clock().monotonic() - at <= TOGETHER_MS;
+
+  return {
+    isPaused: () => isPaused,
+
+    /** Call with each command to play or pause, and with how a play session starts. */
+    onCommand(isPlaying: boolean): void {
+      isPaused = !isPlaying;
+      pausedAt = NEVER;
+    },
+
+    /** Returns whether the report shows that a pause is only a stop: the reported one, or the one just before. */
+    onReport(state: PlaybackState): boolean {
+      const now = clock().monotonic();
+      switch (state) {
+        case 'playing':
+          isPaused = false;
+          pausedAt = stoppedAt = NEVER;
+          return false;
+        case 'paused':
+          if (isPaused) return false;
+          if (isJustNow(stoppedAt)) {
+            // An engine that says so again means it.
+            stoppedAt = NEVER;
+            return true;
+          }
+          isPaused = true;
+          pausedAt = now;
+          return false;
+        case 'idle':
+          // Some players give up a live stream because it is paused.
+          return false;
+        default:
+          stoppedAt = now;
+          if (!isJustNow(pausedAt)) return false;
+          isPaused = false;
+          pausedAt = NEVER;
+          return true;
+      }
+    },
+  };
+}
