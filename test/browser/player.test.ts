@@ -69,3 +69,9 @@ it('Player: starts from a preload', async () => {
   await channel.click();
   await heard('preload adopted {"adoptedAtFirstPlaying":true');
 });
+
+it('Player: does all that the app asks of a host’s player', async () => {
+  await watch('check');
+  await page.getByTestId('player-check-result').waitFor({ timeout: 170_000 });
+  expect(await page.getByTestId('player-check-fault').allInnerTexts()).toEqual([]);
+});

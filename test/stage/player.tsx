@@ -5,7 +5,10 @@ import { installBrowserHost } from '../../browser/host';
 import { installBrowserPlayer } from '../../browser/player';
 import { installBrowserPorts } from '../../browser/ports';
 
-/** The video player alone, to watch it and to disturb it: /test/stage/player.html?channel=orla or ?vod=ID. */
+/**
+ * The video player alone, to watch it and to disturb it: /test/stage/player.html?channel=orla or ?vod=ID. With ?check it is taken
+ * through what the app asks of a host's player.
+ */
 installBrowserPorts();
 installBrowserHost();
 installBrowserPlayer();
@@ -151,4 +154,16 @@ function PlayerPage() {
   );
 }
 
-createRoot(document.getElementById('root') as HTMLElement).render(<PlayerPage />);
+async function openCheck() {
+  const { PlayerCheck } = await import('#app/dev-tools/player-check');
+  const { StageProviders } = await import('./providers');
+  return (
+    <StageProviders theme="dark">
+      <PlayerCheck />
+    </StageProviders>
+  );
+}
+
+createRoot(document.getElementById('root') as HTMLElement).render(
+  query.has('check') ? await openCheck() : <PlayerPage />,
+);

@@ -1,17 +1,38 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreInteractive, CoreText, SafeAreaView, spacing } from '#app/components';
+import { Button, CoreInteractive, CoreText, lazyComponent, SafeAreaView, spacing } from '#app/components';
 import { useAppNavigation } from '#app/navigation';
 import { endpoints } from '#app/platform';
 import { type PlayerContent, VideoPlayer } from '#app/player';
 import { usePausedTheatre } from '#app/theatre-session';
+
+/** Not in a release: it needs the stand-in service. */
+const PlayerCheck = __DEV__
+  ? lazyComponent(async () => (await import('../player-check')).PlayerCheck)
+  : undefined;
 
 /** Plays a test stream with nothing of the theatre around it, to tell a player fault from a theatre fault. */
 export function PlayerDemoScreen() {
   const navigation = useAppNavigation();
   const [content] = useState<PlayerContent>(() => ({ type: 'url', url: endpoints().demoPlaylist }));
   const [muted, setMuted] = useState(true);
+  const [isChecking, setChecking] = useState(false);
   usePausedTheatre();
+  const back = (
+    <CoreInteractive onPress={() => navigation.goBack()} style={styles.back} testID="back-to-feed">
+      <CoreText bold color="overlay">
+        Back to feed
+      </CoreText>
+    </CoreInteractive>
+  );
+  if (PlayerCheck && isChecking) {
+    return (
+      <SafeAreaView style={styles.screen}>
+        <PlayerCheck />
+        {back}
+      </SafeAreaView>
+    );
+  }
   return (
     <SafeAreaView style={styles.screen}>
       <View style={styles.frame}>
@@ -29,11 +50,12 @@ export function PlayerDemoScreen() {
         <Button onPress={() => setMuted(!muted)} testID="toggle-mute">
           {muted ? 'Unmute' : 'Mute'}
         </Button>
-        <CoreInteractive onPress={() => navigation.goBack()} style={styles.back} testID="back-to-feed">
-          <CoreText bold color="overlay">
-            Back to feed
-          </CoreText>
-        </CoreInteractive>
+        {PlayerCheck && (
+          <Button onPress={() => setChecking(true)} testID="player-check">
+            Check the host’s player
+          </Button>
+        )}
+        {back}
       </View>
     </SafeAreaView>
   );
@@ -44,5 +66,5 @@ const styles = StyleSheet.create({
   // Shrinks in landscape, so that the controls stay on screen.
   frame: { width: '100%', aspectRatio: 16 / 9, flexShrink: 1, backgroundColor: '#111' },
   controls: { alignItems: 'center', gap: spacing.s0150, padding: spacing.s0200 },
-  back: { padding: spacing.s0150 },
+  back: { alignSelf: 'center', padding: spacing.s0150 },
 });

@@ -1,0 +1,1 @@
+export { PlayerCheck } from './player-check';
