@@ -3,13 +3,17 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { commonColors, LoadingSpinner, ThemeRegion } from '#app/components';
 import { isVideoSurfaceLoading, type TheatreState, useTheatreSelector } from '#app/theatre-session';
+import { isLoadedDuration } from '../dvr';
 import { messages } from './messages';
 
 /** How far below the middle of the video its loading ring is, in points. */
 export const LoadingRingOffsetContext = createContext(0);
 
-export const selectDvrSeeking = (state: Pick<TheatreState, 'dvrContent' | 'playbackState'>): boolean =>
-  state.dvrContent !== null && state.playbackState === 'buffering';
+/** Whether the viewer has rewound, and waits for the archive or for another place in it. */
+export function selectDvrSeeking(state: TheatreState): boolean {
+  const isArchiveComing = !isLoadedDuration(state.playbackDuration) && !state.videoFirstFrame;
+  return state.dvrContent !== null && (state.playbackState === 'buffering' || isArchiveComing);
+}
 
 export const selectVideoLoading = (state: TheatreState): boolean =>
   isVideoSurfaceLoading(

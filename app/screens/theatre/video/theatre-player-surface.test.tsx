@@ -377,6 +377,21 @@ it('TheatrePlayerSurface plays the archive while the viewer rewinds, and the bro
   vi.unstubAllGlobals();
 });
 
+it('TheatrePlayerSurface shows that it is loading while the archive’s address is fetched', async () => {
+  const { theatre, queryByTestId } = await open({ hasPlayed: true });
+  const isLoading = () => queryByTestId('theatre-video-loading-spinner') !== null;
+  report('playing');
+  act(() => view.onFirstFrame(undefined));
+  expect(isLoading()).toBe(false);
+  vi.stubGlobal('fetch', () => new Promise(noop));
+  act(() => theatre().setDvrContent({ vodId: '9001', offsetSeconds: -30 }));
+  // The state stays, by which the screen stays on.
+  expect([isLoading(), theatre().playbackState]).toEqual([true, 'playing']);
+  act(() => view.onFirstFrame(undefined));
+  expect(isLoading()).toBe(false);
+  vi.unstubAllGlobals();
+});
+
 it('TheatrePlayerSurface keeps its player through raids, and notes the load that Android holds back', async () => {
   vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
   const { theatre, change } = await open();
