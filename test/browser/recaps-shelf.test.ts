@@ -112,6 +112,13 @@ it('Clip editor: creates a clip of a broadcast, downloads it by name, and saves 
   await pressControl(page, 'player-controls-clips');
   const editor = await webViewPageIn(page.getByTestId('create-clip'));
   await editor.getByTestId('clip-captions').waitFor();
+  // Only one of the two videos is heard.
+  const stream = page.getByTestId('theatre-player').locator('video');
+  const isStreamPaused = () => stream.evaluate((video: HTMLVideoElement) => video.paused);
+  await editor.getByRole('button', { name: 'Unmute' }).click();
+  await expect.poll(isStreamPaused).toBe(true);
+  await editor.getByRole('button', { name: 'Mute' }).click();
+  await expect.poll(isStreamPaused).toBe(false);
   const download = page.waitForEvent('download');
   await editor.getByRole('button', { name: 'Download' }).click();
   expect((await download).suggestedFilename()).toMatch(/^\d{8}_.+_portrait\.mp4$/);

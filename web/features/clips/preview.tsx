@@ -46,6 +46,13 @@ export function ClipPreview({ slug, asset, src, renewSource, trim }: ClipPreview
   useEffect(() => {
     if (video.current) video.current.currentTime = startSeconds;
   }, [startSeconds]);
+  const isHeard = !isMuted && !hasFailed;
+  useEffect(() => {
+    if (!isHeard) return;
+    // The stream goes on behind the editor.
+    window.ClipEditorWebviewHost?.pauseVideo?.();
+    return () => window.ClipEditorWebviewHost?.unpauseVideo?.();
+  }, [isHeard]);
   if (!asset || !src || hasFailed) {
     return (
       <>
