@@ -45,6 +45,7 @@ export function ClipTags({ clip, onItemClick }: ClipRow) {
         horizontal
         nestedScrollEnabled
         showsHorizontalScrollIndicator={false}
+        style={styles.row}
         contentContainerStyle={styles.tags}
         testID={`feed-clip-tags-row-${slug}`}
       >
@@ -80,6 +81,8 @@ export function ClipTags({ clip, onItemClick }: ClipRow) {
 }
 
 const styles = StyleSheet.create({
-  tagScroll: { flexGrow: 0, alignSelf: 'flex-start', maxWidth: '100%' },
+  tagScroll: { alignSelf: 'flex-start', maxWidth: '100%' },
+  // A row that grows would be as high as the buttons beside it on a phone, and lift the channel's name over the video.
+  row: { flexGrow: 0 },
   tags: { gap: 4 },
 });
