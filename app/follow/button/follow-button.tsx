@@ -111,6 +111,8 @@ export function FollowButton(props: FollowButtonProps) {
       ) : (
         <Button
           {...look}
+          // The view around it stretches it. A phone would count a width of 100% as that of the row around both.
+          fullWidth={false}
           icon={IconFollowHollow}
           accessibilityLabel={formatMessage(messages.followLabel, { displayName: channelDisplayName })}
           onPress={follow}

@@ -78,6 +78,8 @@ export function SupportActionRow(props: SupportActionRowProps) {
         const purchase = {
           ...common,
           ...look,
+          // The wrapper stretches it. A phone would count a width of 100% as the row's own, and wrap the other buttons.
+          fullWidth: false,
           showIcon: props.showPurchaseIcons && kind !== 'upgrade',
           isSubscribed,
           chatMode: props.chatMode,
