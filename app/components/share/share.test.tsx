@@ -1,11 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { useState } from 'react';
-import { Platform, Share } from 'react-native';
+import { Dimensions, Platform, Share } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { clipboard, createListeners, createMemoryClipboard } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { LinkShareSheet } from './link-share-sheet';
 import { ShareActionProgressRing } from './progress-ring';
+import { ShareSheetThumbnail } from './thumbnail';
 
 afterEach(() => void vi.restoreAllMocks());
 
@@ -90,4 +91,19 @@ it.each([
   renderSheet();
   fireEvent.click(screen.getByTestId('share-system'));
   await vi.waitFor(() => expect(share.mock.calls).toEqual([[content]]));
+});
+
+it('ShareSheetThumbnail: is as wide in a wide window as its greatest height allows', () => {
+  vi.spyOn(Dimensions, 'get').mockReturnValue({ width: 820, height: 1180, scale: 2, fontScale: 1 });
+  renderWithProviders(
+    <ShareSheetThumbnail
+      thumbnailURL="/thumbnail.png"
+      isPortraitThumbnail={false}
+      accessibilityLabel="Thumbnail"
+      testID="thumbnail"
+    />,
+  );
+  // A phone takes the height from the width, before `maxWidth` applies.
+  const { width, maxWidth } = screen.getByTestId('thumbnail').style;
+  expect(width).toBe(maxWidth);
 });

@@ -29,11 +29,13 @@ export function ShareSheetThumbnail({
 }: ShareSheetThumbnailProps) {
   const window = useWindowDimensions();
   const maxHeight = clamp(window.height - SHEET_REST, MIN_HEIGHT, MAX_HEIGHT);
+  const maxWidth = maxHeight * LANDSCAPE;
   const shape: ImageStyle = isPortraitThumbnail
     ? { width: maxHeight * PORTRAIT, aspectRatio: PORTRAIT }
     : {
-        width: fitContainerWidth ? '100%' : window.width - SIDE_MARGINS,
-        maxWidth: maxHeight * LANDSCAPE,
+        // A phone takes the height from this width, even if `maxWidth` then narrows the picture.
+        width: fitContainerWidth ? '100%' : Math.min(window.width - SIDE_MARGINS, maxWidth),
+        maxWidth,
         aspectRatio: LANDSCAPE,
       };
   return (
