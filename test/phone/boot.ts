@@ -22,6 +22,8 @@ export interface PhoneOptions extends StoredOptions, ScreenOptions {
   /** Makes an iPhone an iPad, whose window has buttons of this height in its upper corner. */
   windowButtons?: number;
   locale?: string;
+  /** Whether the layout is mirrored. By default it follows the locale. */
+  isRightToLeft?: boolean;
   /** What the app says for an English text, if the test is written for an English phone. */
   translationsOf?(english: string): readonly string[];
   /** "index" is the app. "stage" renders the specimens of `test/stage/`, and is built for Android only. */
@@ -52,7 +54,7 @@ export function boot(origin: string, options: PhoneOptions) {
   const device: Device = {
     platform,
     locale,
-    isRightToLeft: RIGHT_TO_LEFT.test(locale),
+    isRightToLeft: options.isRightToLeft ?? RIGHT_TO_LEFT.test(locale),
     ...windowOf(options),
     windowButtons: options.windowButtons ?? 0,
     keyboardHeight: 0,
