@@ -169,8 +169,11 @@ export type Phone = ReturnType<typeof createPhone>;
 /** What all phones have, unless a test says otherwise. */
 export const phoneDefaults: PhoneOptions = {};
 
-/** Gives each test of a file a fresh service and phones to boot. A test fails on any fault of its phones. */
-export function withPhones() {
+/**
+ * Gives each test of a file a fresh service and phones to boot. A test fails on any fault of its phones. `openService` can
+ * give them a service that a browser uses, too.
+ */
+export function withPhones(openService: () => Promise<Service> = startService) {
   const phones: Phone[] = [];
   const lab = {
     service: undefined as unknown as Service,
@@ -181,7 +184,7 @@ export function withPhones() {
     },
   };
   beforeEach(async () => {
-    lab.service = await startService();
+    lab.service = await openService();
   });
   afterEach(async () => {
     for (const phone of phones) phone.stop();

@@ -10,13 +10,20 @@ export interface ScreenOptions {
   isLandscape?: boolean;
   /** The screen's shorter side. */
   width?: number;
+  /** Its longer side. */
+  height?: number;
   /** The viewer's text size: 1 is normal. */
   fontScale?: number;
 }
 
 /** The window, and how much of it the screen's notch and corners take at each edge. */
-export function windowOf({ isLandscape, width = WINDOW.width, fontScale = WINDOW.fontScale }: ScreenOptions) {
-  const { height, scale } = WINDOW;
+export function windowOf({
+  isLandscape,
+  width = WINDOW.width,
+  height = WINDOW.height,
+  fontScale = WINDOW.fontScale,
+}: ScreenOptions) {
+  const { scale } = WINDOW;
   return isLandscape
     ? { window: { width: height, height: width, scale, fontScale }, insets: LANDSCAPE_INSETS }
     : { window: { width, height, scale, fontScale }, insets: INSETS };
