@@ -2,7 +2,6 @@ import { useApolloClient } from '@apollo/client/react';
 import {
   DarkTheme,
   DefaultTheme,
-  NavigationContainer,
   type NavigationContainerRefWithCurrent,
   useIsFocused,
 } from '@react-navigation/native';
@@ -13,6 +12,7 @@ import { type AppRoutes, type InitialRoute, type RouteName, ScreenPreloadContext
 import { Place, sendHeldRequests, useIsInFront, useOnChange } from '#app/platform';
 import { hydrateTokenFromKeychain, readPendingLogin, useAuthOptional } from '#app/session';
 import { linking } from './linking';
+import { NavigationContainer } from './navigation-container';
 import { preloadScreen } from './preload';
 import { ScreenFocus } from './screen-focus';
 import { SCREENS } from './screens';
