@@ -55,6 +55,20 @@ it("Profile: opens a profile over the theatre, tracks each tab, and closes it by
   await expect.poll(viewedTabs).toEqual(['profile_chat', 'profile_home', 'profile_info']);
 });
 
+it("Profile: the host's button closes a page over the profile first", async () => {
+  const page = await app.openAs('me', '/?channel=orla');
+  await page.getByText('Orla', { exact: true }).first().click();
+  await part(page, 'tabs-videos').click();
+  await part(page, 'videos-view-all').first().click();
+  const list = page.getByTestId('videos-list');
+  await list.waitFor();
+  await page.locator('.shell-profile-back').click();
+  await list.waitFor({ state: 'detached' });
+  await part(page, 'videos').waitFor();
+  await page.locator('.shell-profile-back').click();
+  await part(page, 'screen').waitFor({ state: 'detached' });
+});
+
 it('Profile: closes with the back button, also while its chat has a tray open under another tab', async () => {
   const page = await app.openAs('me', '/?channel=orla');
   await page.getByText('Orla', { exact: true }).first().click();
