@@ -23,6 +23,11 @@ export function beginPermissionRequest(
   hostNotifications.requestPermission(level);
 }
 
+/** Asks for the permission if notifications aren't allowed, for what the service has agreed to send already. */
+export function requestMissingPermission(level: NotificationLevel): void {
+  if (!areNotificationsAllowed()) hostNotifications.requestPermission(level);
+}
+
 export const cancelPermissionRequest = (channelId: string): void => void waitingChanges.delete(channelId);
 
 function applyWaitingLevels(): void {

@@ -12,6 +12,7 @@ import {
 import { graphql } from '#app/graphql';
 import { isFailure, saveLatest, useKeyedState, usePlatformOrNull } from '#app/platform';
 import { useAuthOptional } from '#app/session';
+import { requestMissingPermission } from '../notifications';
 
 export const SET_REMINDER_MUTATION = graphql(`
   mutation SetReminder($input: SetScheduleReminderInput!) {
@@ -112,6 +113,7 @@ export function RemindMeButton(props: RemindMeButtonProps) {
       ? formatMessage(messages.added, { time, day, displayName })
       : formatMessage(messages.removed);
     addSnackbar({ ...SNACKBAR, type: 'info', message });
+    if (isEnabled) requestMissingPermission('LIVE_UP_ONLY');
   }
 
   const label = formatMessage(hasReminder ? messages.set : messages.remind);

@@ -2,7 +2,8 @@ import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { SnackbarProvider } from '#app/components';
 import { AuthProvider, AuthSession } from '#app/session';
-import { createTestGraphQLClient, renderWithProviders } from '#test/kit';
+import { createTestGraphQLClient, installFakeHost, renderWithProviders } from '#test/kit';
+import { useSystemNotificationsStore } from '../notifications/system-state';
 import { RemindMeButton } from '.';
 
 const FAILED = "We couldn't set your reminder. Please try again later.";
@@ -61,3 +62,20 @@ it('RemindMeButton: sends a signed-out viewer to the login', () => {
   expect(onRequireLogin).toHaveBeenCalledOnce();
   expect(asked).toEqual([]);
 });
+
+it.each([
+  [true, false, 1],
+  [true, true, 0],
+  // Removed.
+  [false, false, 0],
+])(
+  'RemindMeButton: set to %s on a phone whose permission is %s, it asks %d times',
+  async (isEnabled, systemEnabled, times) => {
+    const requestPermission = vi.fn();
+    installFakeHost({ VexoraRNNotifications: { requestPermission } });
+    useSystemNotificationsStore.setState({ systemEnabled });
+    const { onDone } = pressRemindMe({ isEnabled, error: null });
+    await vi.waitFor(() => expect(onDone).toHaveBeenCalled());
+    expect(requestPermission).toHaveBeenCalledTimes(times);
+  },
+);
