@@ -1,5 +1,6 @@
 import { renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { installFakeHost } from '#test/kit';
 import {
   type ClipsPage,
   type ClipsPagerGridOptions,
@@ -118,4 +119,13 @@ it('useClipsPagerGrid returns the same pager on every render, also without a hos
   expect(result.current).toBe(first);
   expect(first.open(['a'], 0)).toBe(false);
   unmount();
+});
+
+it('useClipsPagerGrid opens the tapped clip alone in a host that has no pager', () => {
+  const openClip = vi.fn();
+  installFakeHost({ VexoraRNHostNavigation: { openClip } });
+  const options = { medium: 'm', source: 's', fetchNextPage: async () => ({ slugs: [], hasMore: false }) };
+  const { result } = renderHook(() => useClipsPagerGrid(options));
+  expect([result.current.open(['a', 'b'], 1), result.current.open(['a'], 1)]).toEqual([true, false]);
+  expect(openClip.mock.calls).toEqual([['b', undefined]]);
 });

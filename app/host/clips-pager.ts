@@ -149,7 +149,10 @@ const sessions = createClipsPagerSessions();
 
 export const createClipsPagerGrid = sessions.createGrid;
 
-/** The grid of one screen. It is made when first needed and released with the screen. */
+/**
+ * The grid of one screen. It is made when first needed and released with the screen. A host without a pager opens the tapped clip
+ * by itself.
+ */
 export function useClipsPagerGrid(
   options: ClipsPagerGridOptions,
 ): Pick<ClipsPagerGrid, 'onPageLoaded' | 'open'> {
@@ -169,8 +172,11 @@ export function useClipsPagerGrid(
     return {
       pager: {
         onPageLoaded: (slugs: readonly string[]) => findGrid().onPageLoaded(slugs),
-        open: (slugs: readonly string[], index: number, context?: string) =>
-          findGrid().open(slugs, index, context),
+        open(slugs: readonly string[], index: number, context?: string): boolean {
+          if (findGrid().open(slugs, index, context)) return true;
+          const tapped = slugs[index];
+          return tapped !== undefined && hostNavigation.openClip(tapped, undefined);
+        },
       },
       release() {
         grid?.release();

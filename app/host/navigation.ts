@@ -113,7 +113,10 @@ export interface HostNavigationModule {
   /** `source` is what the viewer tapped, such as "follow_button". */
   openLoginPrompt(source: string): void;
 
-  /** Plays clips in the host's pager. It asks for more with `VexoraRNClipsPager:requestMore`. */
+  /**
+   * Plays clips in the host's pager. It asks for more with `VexoraRNClipsPager:requestMore`. Where this is missing, `openClip`
+   * opens the tapped one.
+   */
   openClipsPager(
     sessionId: string,
     gridId: string,
