@@ -19,7 +19,7 @@ export {
   vodeDerRejectedPromptText,
 } from './held';
 export type { ChatLineProps } from './line-renderers';
-export { toWebAddress, useOpenLink } from './links';
+export { openServiceLink, toWebAddress, useOpenLink } from './links';
 export {
   getLowTrustSnapshot,
   getLowTrustSnapshots,

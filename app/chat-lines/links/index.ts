@@ -1,2 +1,2 @@
-export { toWebAddress } from './links';
+export { openServiceLink, toWebAddress } from './links';
 export { useOpenLink } from './use-open-link';

@@ -26,17 +26,26 @@ it.each([
 
 it.each([
   ['https://vexora.test/Orla', 'host: orla'],
+  ['https://vexora.test/videos/12?t=1h', 'host: video 12'],
+  ['https://m.vexora.test/?tab=clips&clipSlug=Brave-1', 'host: clip Brave-1'],
+  ['https://clips.vexora.test/Brave-1', 'host: clip Brave-1'],
+  ['https://evil.test/?clipSlug=Brave-1', 'https://evil.test/?clipSlug=Brave-1'],
   ['https://vexora.test/settings', 'https://vexora.test/settings'],
   ['example.com/a?b', 'https://example.com/a?b'],
   ['example.com:8080', 'https://example.com:8080'],
   ['javascript:alert(1)', undefined],
   ['file:///etc/passwd', undefined],
 ])('openChatLinkTarget opens %s at %s', (url, opened) => {
-  const openChannelProfile = vi.fn();
-  installFakeHost({ [HOST_NAVIGATION_MODULE]: { openChannelProfile } });
+  const inHost: string[] = [];
+  installFakeHost({
+    [HOST_NAVIGATION_MODULE]: {
+      openChannelProfile: (login: string) => void inHost.push(`host: ${login}`),
+      openClip: (slug: string) => void inHost.push(`host: clip ${slug}`),
+      openVod: (id: string) => void inHost.push(`host: video ${id}`),
+    },
+  });
   openChatLinkTarget(url);
-  const login = openChannelProfile.mock.calls[0]?.[0];
-  expect(login ? `host: ${login}` : openURL.mock.calls[0]?.[0]).toBe(opened);
+  expect([...inHost, ...openURL.mock.calls.flat()]).toEqual(opened ? [opened] : []);
 });
 
 it.each([

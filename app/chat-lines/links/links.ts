@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { hostNavigation } from '#app/host';
 import { isWebUrl, links, noop } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
-import { isVexoraHostUrl, parseChannelLinkLogin } from '../model/service-links';
+import { isVexoraHostUrl, parseChannelLinkLogin, routeChatLink } from '../model/service-links';
 
 /** True once the viewer has turned the link confirmation off. */
 export const chatLinkConfirmationDismissed = createStorageKey('chatLinkConfirmationDismissed', false);
@@ -20,11 +20,22 @@ export function toWebAddress(url: string): string | null {
   return /^[a-z][a-z0-9+.-]*:(?!\d)/i.test(address) ? null : `https://${address}`;
 }
 
-/** Opens a link from chat: a channel in the app, anything else outside. */
+/**
+ * Opens a channel, a clip or a past broadcast in the app. Returns false for any other address, and without a host. An iPhone opens
+ * the app's own addresses in the browser if the app asks the system.
+ */
+export function openServiceLink(address: string): boolean {
+  const login = parseChannelLinkLogin(address);
+  if (login) return hostNavigation.openChannelProfile(login);
+  // As the app shares it.
+  const slug = isVexoraHostUrl(address) ? /[?&]clipSlug=([\w-]+)/.exec(address)?.[1] : undefined;
+  const media = slug ? ({ kind: 'clip', slug } as const) : routeChatLink(address);
+  if (media?.kind === 'video') return hostNavigation.openVod(media.videoID);
+  return media ? hostNavigation.openClip(media.slug, undefined) : false;
+}
+
+/** Opens a link from chat: in the app if it can, else outside. */
 export function openChatLinkTarget(url: string): void {
   const address = toWebAddress(url);
-  if (!address) return;
-  const login = parseChannelLinkLogin(address);
-  if (login && hostNavigation.openChannelProfile(login)) return;
-  void links().openURL(address).catch(noop);
+  if (address && !openServiceLink(address)) void links().openURL(address).catch(noop);
 }

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { endpoints, endpointsAt, links } from '#app/platform';
-import { renderWithProviders } from '#test/kit';
+import { installFakeHost, renderWithProviders } from '#test/kit';
 import { PanelDescription } from './description';
 import { isAllowedProfilePanelURL } from './link-rule';
 
@@ -60,6 +60,15 @@ describe('PanelDescription', () => {
     fireEvent.click(screen.getByRole('link'));
     expect(openURL.mock.calls).toEqual([['https://other.example/?a=1&b=2']]);
     expect(onLinkPress).toHaveBeenCalledOnce();
+  });
+
+  it('opens a channel of the service in the app', () => {
+    const openChannelProfile = vi.fn();
+    installFakeHost({ VexoraRNHostNavigation: { openChannelProfile } });
+    show('[My brother](https://vexora.example/pax)');
+    fireEvent.click(screen.getByRole('link'));
+    expect(openChannelProfile.mock.calls).toEqual([['pax']]);
+    expect(openURL).not.toHaveBeenCalled();
   });
 
   it.each([

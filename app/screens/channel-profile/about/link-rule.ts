@@ -1,4 +1,5 @@
 import { URL } from 'whatwg-url-minimum';
+import { openServiceLink } from '#app/chat-lines';
 import { endpoints, links, noop, serviceDomain } from '#app/platform';
 
 const PURCHASE_PATH = /^\/(zibs|subs|products|[^/]+\/subscribe)(\/|$)/;
@@ -29,5 +30,7 @@ export function isAllowedProfilePanelURL(text: string): boolean {
 
 /** Opens an allowed link in its normalised form, so that the system can't read another host into it. */
 export function openProfilePanelURL(text: string): void {
-  if (isAllowedProfilePanelURL(text)) links().openURL(new URL(text).href).catch(noop);
+  if (!isAllowedProfilePanelURL(text)) return;
+  const { href } = new URL(text);
+  if (!openServiceLink(href)) links().openURL(href).catch(noop);
 }

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { useIntl } from 'react-intl';
+import { openServiceLink } from '#app/chat-lines';
 import { type SnackbarSpec, useSingleSnackbar } from '#app/components';
 import { links, redact } from '#app/platform';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
@@ -43,6 +44,7 @@ export function useViewReports({ extension }: ExtensionInstallation) {
       say('success', formatMessage(messages.zibsSuccess, { balance: formatted }));
     },
     openLink(url: string): void {
+      if (openServiceLink(url)) return;
       const urlScheme = schemeOf(url);
       links()
         .openURL(url)
