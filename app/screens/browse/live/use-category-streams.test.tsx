@@ -3,7 +3,9 @@ import { expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle, noop } from '#app/platform';
 import { useReportFirstPageFailure } from '#app/screens/shared/media-cards';
 import { createTestGraphQLClient } from '#test/kit';
+import { streamMany } from '../../../../service/domains/browse/stream-many';
 import { renderScreen } from '../../../../test/kit/navigation';
+import { createServiceGraphQLClient } from '../../../../test/kit/service';
 import { BrowseFiltersProvider } from '../filters';
 import { useCategoryStreams } from './use-category-streams';
 
@@ -35,4 +37,33 @@ it('useCategoryStreams reports an outage once, also to a viewer who returns afte
   await pass(2);
   expect(request).toHaveBeenCalled();
   expect(report).toHaveBeenCalledOnce();
+});
+
+it('useCategoryStreams keeps the further pages of a viewer who was away for minutes', async () => {
+  vi.useFakeTimers();
+  const phone = createManualLifecycle();
+  lifecycle.install(phone);
+  const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+  streamMany(world, 'small-talk', 60);
+  let streams = {} as ReturnType<typeof useCategoryStreams>;
+  function Streams() {
+    streams = useCategoryStreams({ categorySlug: 'small-talk' }, noop);
+    return null;
+  }
+  const Screen = () => (
+    <BrowseFiltersProvider categoryKey={{}}>
+      <Streams />
+    </BrowseFiltersProvider>
+  );
+  renderScreen(Screen, { name: 'BrowseCategory' }, { graphql: client });
+  const pass = (minutes: number) => act(() => vi.advanceTimersByTimeAsync(minutes * 60_000));
+  await pass(1);
+  act(() => streams.loadMore());
+  await pass(1);
+  expect(streams.items).toHaveLength(40);
+  act(() => phone.moveTo('background'));
+  await pass(6);
+  act(() => phone.moveTo('active'));
+  await pass(1);
+  expect(streams.items).toHaveLength(40);
 });
