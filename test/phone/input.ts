@@ -37,10 +37,14 @@ export function type(screen: Screen, input: NativeView, text: string): void {
   screen.dispatch(input, 'topSelectionChange', { selection: { start: text.length, end: text.length } });
 }
 
-/** Presses the keyboard's submit key, for which it corrects the last word. The script gets both events in one task. */
-export function submit(screen: Screen, input: NativeView, corrected: string): void {
+/**
+ * Presses the keyboard's submit key, for which it corrects the last word. A quick viewer types on behind the text, which the
+ * script hasn't taken from the field yet: it gets all events in one task.
+ */
+export function submit(screen: Screen, input: NativeView, corrected: string, typedOn = ''): void {
   type(screen, input, corrected);
   screen.dispatch(input, 'topSubmitEditing', { text: corrected });
+  if (typedOn) type(screen, input, corrected + typedOn);
 }
 
 /** How long a finger stays on a key. */

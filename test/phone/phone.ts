@@ -138,8 +138,9 @@ function createPhone(origin: string, options: PhoneOptions) {
       type(screen, field, typed);
       field.correction = correction;
     },
-    /** Presses the submit key, which corrects the text at the same time. */
-    submit: async (query: string, corrected: string) => submit(screen, await find(query), corrected),
+    /** Presses the submit key, which corrects the text at the same time, and may type on at once. */
+    submit: async (query: string, corrected: string, typedOn?: string) =>
+      submit(screen, await find(query), corrected, typedOn),
     /** Presses Enter on a hardware keyboard. */
     pressEnter: async (query: string) => pressEnter(screen, await find(query), device.platform),
     /** Opens the keyboard, as for a text field inside a web view. */

@@ -34,6 +34,13 @@ describe.each(['android', 'ios'] as const)('%s', (platform) => {
     await phone.see('what a game');
     expect((await phone.find('composer-input')).props.text).toBe('');
   });
+
+  it('chat keeps the next message’s first letter, and not the sent message before it', async () => {
+    const phone = await open([...chat('marlow'), type('composer-input', 'good game')], { platform });
+    await phone.submit('composer-input', 'good game', 'w');
+    await phone.see('good game');
+    expect((await phone.find('composer-input')).props.text).toBe('w');
+  });
 });
 
 it('an iPhone that corrects a word as the keyboard closes doesn’t bring the sent message back', async () => {

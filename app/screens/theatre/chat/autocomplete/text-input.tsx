@@ -79,7 +79,8 @@ export const InputLineText = ({ children, color, testID }: InputLineTextProps) =
 export interface AutocompleteTextInputProps
   extends Pick<TextInputProps, 'placeholder' | 'editable' | 'maxLength' | 'onFocus' | 'onBlur' | 'testID'> {
   value: string;
-  onChange(text: string): void;
+  /** `typedAtMs` is on the clock of `monotonic()`. */
+  onChange(text: string, typedAtMs: number): void;
   /** A selection to apply once; null leaves the caret alone. */
   forcedSelection: TextSelection | null;
   /** Called when the keyboard's submit key is pressed. */
@@ -148,7 +149,7 @@ export function AutocompleteTextInput({
         disableFullscreenUI
         selection={forcedSelection && forcedSelection !== applied ? forcedSelection : undefined}
         onSelectionChange={() => setApplied(forcedSelection)}
-        onChangeText={onChange}
+        onChange={({ nativeEvent, timeStamp }) => onChange(nativeEvent.text, timeStamp)}
         submitBehavior="submit"
         returnKeyType="send"
         onSubmitEditing={submitOnce}

@@ -65,6 +65,7 @@ import {
   toOneLine,
   useComposerDraft,
 } from './use-draft';
+import { useLateTyping } from './use-late-typing';
 
 const messages = defineMessages({
   placeholder: { id: 'Composer.placeholder', defaultMessage: 'Message' },
@@ -259,6 +260,7 @@ export function Composer(props: ComposerProps) {
     viewerLogin,
     openTray,
   );
+  const addToLatest = useLateTyping(draft, readDraft);
   const latest = useLatestRef({ ...props, draft });
   const isMounted = useMountedRef();
   const { handleSendPress, handleSubmitEditing, ...completion } = useChatComposerAutocomplete({
@@ -426,7 +428,9 @@ export function Composer(props: ComposerProps) {
               <ComposerField
                 ref={input}
                 value={draft}
-                onChange={(text) => completion.onDraftChange(toOneLine(text))}
+                onChange={(text, typedAtMs) =>
+                  completion.onDraftChange(toOneLine(addToLatest(text, typedAtMs)))
+                }
                 forcedSelection={completion.forcedSelection}
                 onSubmit={handleSubmitEditing}
                 onKey={completion.onKey}
