@@ -65,6 +65,13 @@ it('Android leaves the app in view while one types sideways', async () => {
   await open([...chat('marlow'), type('composer-input', 'hi')], { platform: 'android', isLandscape: true });
 });
 
+it('Android doesn’t cover the text that one selects', async () => {
+  const phone = await open([...chat('marlow'), type('composer-input', 'hi')], { platform: 'android' });
+  const { selectionColor } = (await phone.find('composer-input')).props;
+  const opacity = Number(selectionColor ?? 0) >>> 24;
+  expect(opacity).toBeLessThan(128);
+});
+
 it('an iPhone shows a draft with an emoji only once while the emotes are open', async () => {
   await open(
     [...chat('marlow'), type('composer-input', 'gg 🎉'), 'chat-tray-button-emote', find('emote-palette')],

@@ -144,7 +144,10 @@ export function AutocompleteTextInput({
         accessibilityLabel={isEmpty && Platform.OS === 'ios' ? undefined : placeholder}
         // A multiline field would wrap its placeholder in a narrow column: the overlay shows it on one line.
         placeholderTextColor="transparent"
-        selectionColor={theme.colors.fillBrand}
+        // Android lays it behind selected text as it is, which then can't be read. iOS makes it translucent.
+        selectionColor={Platform.OS === 'android' ? undefined : theme.colors.fillBrand}
+        cursorColor={theme.colors.fillBrand}
+        selectionHandleColor={theme.colors.fillBrand}
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         disableFullscreenUI
         selection={forcedSelection && forcedSelection !== applied ? forcedSelection : undefined}
