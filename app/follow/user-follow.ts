@@ -1,5 +1,5 @@
 import { graphql } from '#app/graphql';
-import { clock } from '#app/platform';
+import { clock, toServiceTimeText } from '#app/platform';
 
 /** The fields that every query of a follow edge selects. */
 export const FOLLOW_EDGE_NOTIFICATION_SETTINGS_FRAGMENT = graphql(`
@@ -76,7 +76,7 @@ export const isFollowing = (
   user: { self?: { follower?: { followedAt?: string | null } | null } | null } | null | undefined,
 ): boolean => user?.self?.follower?.followedAt != null;
 
-export const nowAsText = (): string => new Date(clock().now()).toISOString();
+export const nowAsText = (): string => toServiceTimeText(clock().now());
 
 export const buildFollowOptimisticResponse = (userId: string) =>
   ({

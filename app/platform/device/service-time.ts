@@ -30,3 +30,6 @@ export function toPhoneTimeText<Time extends string | null | undefined>(time: Ti
   const serviceMs = parseTime(time);
   return serviceMs === null || aheadMs === 0 ? time : new Date(toPhoneTime(serviceMs)).toISOString();
 }
+
+/** What the service's clock shows at a time of the phone, as ISO 8601 text. For what stands in for a time of the service. */
+export const toServiceTimeText = (phoneMs: number): string => new Date(phoneMs + aheadMs).toISOString();

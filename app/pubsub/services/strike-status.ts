@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, parseTime } from '#app/platform';
+import { clock, parseTime, toServiceTimeText } from '#app/platform';
 import type { UserModerationAction } from '../topics';
 import { cacheRecord } from './cache-record';
 
@@ -67,7 +67,7 @@ function strikesAfter(
         ...strikes,
         banDetails: cacheRecord('ChatBanDetails', {
           id: strikeID ?? strikes.banDetails?.id ?? channelID,
-          createdAt: new Date(now).toISOString(),
+          createdAt: toServiceTimeText(now),
           reason: reason || null,
         }),
       };

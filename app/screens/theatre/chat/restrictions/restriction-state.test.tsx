@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { delay, throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { createChatStore } from '#app/chat';
-import { createManualLifecycle, lifecycle } from '#app/platform';
+import { createManualLifecycle, lifecycle, noteServiceTime } from '#app/platform';
 import { CURRENT_USER_STRIKE_STATUS_QUERY, chatRoomsUser, userFLCIssued } from '#app/pubsub';
 import {
   createTestPlatform,
@@ -14,6 +14,7 @@ import {
   TestProviders,
 } from '#test/kit';
 import { addRequest, addSuspension } from '../../../../../service/domains/chat-restrictions';
+import { createWorld } from '../../../../../service/world';
 import { createServiceGraphQLClient } from '../../../../../test/kit/service';
 import {
   foldModAction,
@@ -37,8 +38,8 @@ const VIEWER = {
   isCurrentUserSubscribed: false,
 };
 
-async function watch(standing = VIEWER) {
-  const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+async function watch(standing = VIEWER, world = createWorld()) {
+  const { client } = createServiceGraphQLClient({ world, viewer: 'me' });
   const push = createTestPush();
   const [me, orla] = ['me', 'orla'].map((login) => world.userByLogin(login)?.id ?? '') as [string, string];
   const followedAt = new Date(NOW - MINUTE_MS).toISOString();
@@ -92,6 +93,31 @@ it('useChatRestrictionState blocks a timed-out viewer until the time is up, then
   await pass(600);
   expect([isStopped(), result.current.activeStrike]).toEqual([false, null]);
 });
+
+it.each([-5, 5])(
+  'useChatRestrictionState: a timeout and a new follow wait as long on a phone that is %i minutes ahead',
+  async (minutes) => {
+    vi.setSystemTime(NOW + minutes * MINUTE_MS);
+    noteServiceTime(new Headers({ Date: new Date(NOW).toUTCString() }), Date.now());
+    const { result, client, chatStore, world, ids, pass } = await watch(
+      VIEWER,
+      createWorld({ now: () => Date.now() - minutes * MINUTE_MS }),
+    );
+    const at = (ms: number) => new Date(NOW + ms).toISOString();
+    const strike = { id: 's1', createdAt: at(0), reason: 'spam', expiresAt: at(MINUTE_MS) };
+    world.roomOf(ids.orla).bans.set(ids.me, strike);
+    void client.refetchQueries({ include: [CURRENT_USER_STRIKE_STATUS_QUERY] });
+    act(() =>
+      chatStore.setState({ roomModes: { ...chatStore.getState().roomModes, followerOnlyMinutes: 10 } }),
+    );
+    await pass(500);
+    expect(result.current.activeStrike?.type).toBe('timeout');
+    // They have followed for one of the ten minutes.
+    expect(result.current.followSecondsRemaining).toBe(540);
+    await pass(MINUTE_MS);
+    expect(result.current.activeStrike).toBe(null);
+  },
+);
 
 it('useChatRestrictionState: a ban that a moderator shortens to a timeout is over', async () => {
   const { result, world, ids, hear } = await watch();

@@ -1,7 +1,15 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, parseTime, useDeadline, useKeyedState, useLatestRef, type ViewerId } from '#app/platform';
+import {
+  clock,
+  parseTime,
+  toPhoneTimeText,
+  useDeadline,
+  useKeyedState,
+  useLatestRef,
+  type ViewerId,
+} from '#app/platform';
 import {
   activeSharedChatParticipantIDs,
   CURRENT_USER_STRIKE_STATUS_QUERY,
@@ -49,7 +57,7 @@ function strikeOf(
   };
   if (ban) return { ...strike, type: 'ban' };
   if (warning) return { ...strike, type: 'warning', chatRulesCited: warning.chatRulesCited ?? [] };
-  const endsAtMs = parseTime(timeout?.expiresAt) ?? toldAtMs + (timeout?.expiresInMs ?? 0);
+  const endsAtMs = parseTime(toPhoneTimeText(timeout?.expiresAt)) ?? toldAtMs + (timeout?.expiresInMs ?? 0);
   return { ...strike, type: 'timeout', endsAtMs };
 }
 

@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { type DocumentType, graphql, queryAnew } from '#app/graphql';
-import { createDraftStore } from '#app/platform';
+import { createDraftStore, toPhoneTime } from '#app/platform';
 import type { UnbanRequestUpdate } from '#app/pubsub';
 
 export const LAST_UNBAN_REQUEST_QUERY = graphql(`
@@ -46,7 +46,9 @@ export function selectUnbanRequestState(
       bannedAtMs < Date.parse(last.createdAt ?? ''),
     unbanRequestsEnabled: channel?.unbanRequestsSettings?.isEnabled ?? null,
     cooldownEndsAtMs:
-      bannedAtMs !== null && cooldownMinutes !== null ? bannedAtMs + cooldownMinutes * 60_000 : null,
+      bannedAtMs !== null && cooldownMinutes !== null
+        ? toPhoneTime(bannedAtMs) + cooldownMinutes * 60_000
+        : null,
   };
 }
 

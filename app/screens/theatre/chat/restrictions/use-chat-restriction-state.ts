@@ -4,7 +4,14 @@ import { useIntl } from 'react-intl';
 import { type ChatStore, useChatSelector } from '#app/chat';
 import { SNACKBAR_DURATION, useSnackbar } from '#app/components';
 import type { CurrentUserChatPermissions } from '#app/moderation/current-user';
-import { clock, createViewerStore, useFactRead, useLatestRef, type ViewerId } from '#app/platform';
+import {
+  clock,
+  createViewerStore,
+  toPhoneTime,
+  useFactRead,
+  useLatestRef,
+  type ViewerId,
+} from '#app/platform';
 import {
   CURRENT_USER_STRIKE_STATUS_QUERY,
   chatRoomsUser,
@@ -70,7 +77,7 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
 
   // Until the follow's age is known, or if it can't be read, only the service enforces it.
   const isFollowUnknown = canSend && account.followedAt === undefined;
-  const followedAtMs = isFollowUnknown ? 0 : Date.parse(account.followedAt ?? '') || null;
+  const followedAtMs = isFollowUnknown ? 0 : toPhoneTime(Date.parse(account.followedAt ?? '')) || null;
   const followSecondsRemaining = useFollowAgeGateSeconds(followedAtMs, roomModes.followerOnlyMinutes);
   const enforcedRoomModes = enforcedModesFor(standing);
   const emoteOnlyExempt = !standing.settled || standing.isCurrentUserModerator;
