@@ -1,5 +1,5 @@
 import { useMemo, useReducer } from 'react';
-import { clock, useDeadline } from '#app/platform';
+import { clock, toPhoneTime, useDeadline } from '#app/platform';
 
 export interface TimeoutLatch {
   key: string;
@@ -41,7 +41,7 @@ export interface TimeoutDetails {
 
 function remainingOf({ expiresInMs, expiresAt }: TimeoutDetails): number | null {
   if (expiresInMs != null) return expiresInMs;
-  const left = Date.parse(expiresAt ?? '') - clock().now();
+  const left = toPhoneTime(Date.parse(expiresAt ?? '')) - clock().now();
   return Number.isNaN(left) ? null : left;
 }
 

@@ -1,41 +1,47 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { noop } from '#app/platform';
+import { noop, noteServiceTime } from '#app/platform';
 import { createTestGraphQLClient, renderWithProviders } from '#test/kit';
 import { buildStrikeStatusAfterAction, foldStrikeStatus } from '../operations';
 import { ChatMessageModerationMenu } from '.';
 
 it.each([
-  [60_000, 'untimeout'],
-  [-1, 'timeout'],
-])('ChatMessageModerationMenu: a cached timeout that ends in %i ms offers %s', async (leftMs, entry) => {
-  const pressed: string[] = [];
-  const { client } = createTestGraphQLClient();
-  const pair = { channelID: '900', targetUserID: '7' };
-  const expiresAt = new Date(Date.now() + leftMs).toISOString();
-  foldStrikeStatus(client.cache, pair, () =>
-    buildStrikeStatusAfterAction('timeout', { ...pair, expiresAt }, null),
-  );
-  renderWithProviders(
-    <ChatMessageModerationMenu
-      {...pair}
-      visible
-      onClose={noop}
-      onDismiss={noop}
-      anchorRef={{ current: null }}
-      displayName="Mira"
-      messageText=""
-      redacted={false}
-      hasMessageEffect={false}
-      moderation={{
-        onTimeout: () => pressed.push('timeout'),
-        onUntimeout: () => pressed.push('untimeout'),
-      }}
-    />,
-    { graphql: client },
-  );
-  const action = screen.getByTestId(/timeout-action$/);
-  expect(action.dataset.testid).toBe(`chat-message-${entry}-action`);
-  fireEvent.click(action);
-  await waitFor(() => expect(pressed).toEqual([entry]));
-});
+  [60_000, 'untimeout', 0],
+  [-1, 'timeout', 0],
+  [60_000, 'untimeout', 5],
+])(
+  'ChatMessageModerationMenu: a cached timeout that ends in %i ms offers %s on a phone %i min ahead',
+  async (leftMs, entry, minutes) => {
+    const pressed: string[] = [];
+    const { client } = createTestGraphQLClient();
+    const pair = { channelID: '900', targetUserID: '7' };
+    const serviceMs = Date.now() - minutes * 60_000;
+    noteServiceTime(new Headers({ Date: new Date(serviceMs).toUTCString() }), Date.now());
+    const expiresAt = new Date(serviceMs + leftMs).toISOString();
+    foldStrikeStatus(client.cache, pair, () =>
+      buildStrikeStatusAfterAction('timeout', { ...pair, expiresAt }, null),
+    );
+    renderWithProviders(
+      <ChatMessageModerationMenu
+        {...pair}
+        visible
+        onClose={noop}
+        onDismiss={noop}
+        anchorRef={{ current: null }}
+        displayName="Mira"
+        messageText=""
+        redacted={false}
+        hasMessageEffect={false}
+        moderation={{
+          onTimeout: () => pressed.push('timeout'),
+          onUntimeout: () => pressed.push('untimeout'),
+        }}
+      />,
+      { graphql: client },
+    );
+    const action = screen.getByTestId(/timeout-action$/);
+    expect(action.dataset.testid).toBe(`chat-message-${entry}-action`);
+    fireEvent.click(action);
+    await waitFor(() => expect(pressed).toEqual([entry]));
+  },
+);

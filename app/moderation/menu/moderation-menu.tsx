@@ -4,7 +4,7 @@ import {
   type ChatMessageActionMenuProps,
   type MessageModerationActions,
 } from '#app/chat-lines';
-import { clock, useDeadline, useKeyedState } from '#app/platform';
+import { clock, toPhoneTime, useDeadline, useKeyedState } from '#app/platform';
 import { CHAT_MODERATOR_STRIKE_STATUS_QUERY, isTargetBanned, isTargetTimedOut } from '../operations';
 
 export interface ChatMessageModerationMenuProps extends Omit<ChatMessageActionMenuProps, 'moderation'> {
@@ -25,7 +25,8 @@ export function ChatMessageModerationMenu({
     skip: !targetUserID,
   });
   // The cache keeps a timeout after it has run out: the service sends no event for that.
-  const expiresAt = Date.parse(data?.chatModeratorStrikeStatus?.timeoutDetails?.expiresAt ?? '') || null;
+  const { expiresAt: endTime } = data?.chatModeratorStrikeStatus?.timeoutDetails ?? {};
+  const expiresAt = toPhoneTime(Date.parse(endTime ?? '')) || null;
   const [hasRunOut, setHasRunOut] = useKeyedState(
     expiresAt,
     expiresAt !== null && expiresAt <= clock().now(),

@@ -1,7 +1,7 @@
 import type { ApolloCache } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, type ViewerId } from '#app/platform';
+import { clock, toServiceTimeText, type ViewerId } from '#app/platform';
 import {
   type FactReader,
   mayReplaceStrike,
@@ -82,7 +82,6 @@ export function viewerCardModerationStatus(
 /** Adds the `__typename` that the cache needs on a hand-built record. */
 const record = <T extends object>(__typename: string, fields: T): T => ({ __typename, ...fields });
 const userOf = (id: string) => record('User', { id });
-const toTime = (ms: number) => new Date(ms).toISOString();
 
 const emptyStatus = (channelID: string, targetUserID: string): ChatModeratorStrikeStatus =>
   record('ChatModeratorStrikeStatus', {
@@ -115,7 +114,7 @@ export function buildStrikeStatusAfterAction(
     timeoutDetails: null,
   };
   if (action === 'unban') return status;
-  const now = toTime(clock().now());
+  const now = toServiceTimeText(clock().now());
   const strike = { createdAt: createdAt ?? now, reason: '' };
   if (action === 'ban') {
     const banDetails = record('ChatBanDetails', { id: `ban-${now}`, bannedBy: null, ...strike });
@@ -148,7 +147,7 @@ export function buildStrikeStatusAfterWarning(
   const warningDetails = record('ChatWarningDetails', {
     id: warning.id,
     warnedBy: warning.warnedBy ? userOf(warning.warnedBy.id) : null,
-    createdAt: warning.createdAt ?? toTime(clock().now()),
+    createdAt: warning.createdAt ?? toServiceTimeText(clock().now()),
     reason: warning.reason ?? null,
     chatRulesCited: warning.chatRulesCited?.filter((rule) => rule !== null) ?? null,
   });
@@ -161,7 +160,7 @@ function expiryAfter(seconds: string | number | undefined, now: number) {
   const end = new Date(now + lengthMs);
   return Number.isNaN(end.getTime())
     ? { expiresAt: null, expiresInMs: null }
-    : { expiresAt: end.toISOString(), expiresInMs: lengthMs };
+    : { expiresAt: toServiceTimeText(end.getTime()), expiresInMs: lengthMs };
 }
 
 export interface PushedStrikeEvent {
@@ -181,7 +180,7 @@ export function applyStrikeActionFromPubsub(
   const before = cached ?? emptyStatus(channelID, targetUserID);
   const now = clock().now();
   const moderator = moderatorUserID ? userOf(moderatorUserID) : null;
-  const strike = { id: `${kind}-${toTime(now)}`, createdAt: toTime(now), reason };
+  const strike = { id: `${kind}-${toServiceTimeText(now)}`, createdAt: toServiceTimeText(now), reason };
   switch (kind) {
     case 'ban': {
       const banDetails = record('ChatBanDetails', { ...strike, bannedBy: moderator });
@@ -221,7 +220,7 @@ export function updateStrikeStatusFromModerationAction(
   const [, second, third, ...rest] = args;
   const now = clock().now();
   const moderator = userOf(moderatorUserID);
-  const strike = { id, createdAt: toTime(now) };
+  const strike = { id, createdAt: toServiceTimeText(now) };
   const moderatedUser = userOf(targetUserID);
   switch (actionType) {
     case 'ban': {
