@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { noteServiceTime } from '#app/platform';
 import type { ChannelPointsRewardUpdate, CommunityGoalSnapshot } from '#app/pubsub';
 import {
   applyChannelPointsRewardUpdate,
@@ -165,6 +166,14 @@ it.each([
   const changed = applyChannelPointsRewardUpdate(answer, update as ChannelPointsRewardUpdate);
   const [reward] = buildRewardOptions(changed, { fallback: 'Reward' });
   expect(resolveOutOfStockKind(reward as RewardOption, 0, true, Date.now())).toBe(kind);
+});
+
+it('isRewardOnCooldown: a cooldown ends by the service’s clock, also on a phone that is five minutes behind', () => {
+  const phoneMs = Date.now();
+  const serviceMs = phoneMs + 5 * 60_000;
+  noteServiceTime(new Headers({ Date: new Date(serviceMs).toUTCString() }), phoneMs);
+  const reward = cooldownUntil(serviceMs + 60_000);
+  expect([30_000, 90_000].map((ms) => isRewardOnCooldown(reward, phoneMs + ms))).toEqual([true, false]);
 });
 
 it('isRewardOnCooldown: a cooldown that the broadcaster takes off ends at once, and the next one counts', () => {

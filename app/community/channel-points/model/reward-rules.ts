@@ -1,3 +1,4 @@
+import { toPhoneTime } from '#app/platform';
 import { givenBy } from './automatic-rewards';
 import type { RewardOption } from './reward-options';
 
@@ -47,7 +48,8 @@ export const isEmoteUnlockReward = (reward: Reward): boolean =>
   givenBy(reward) === 'random-emote' || givenBy(reward) === 'chosen-emote';
 
 export const isRewardOnCooldown = (reward: Reward, now: number): boolean =>
-  Boolean(reward.globalCooldownSetting?.isEnabled) && Date.parse(reward.cooldownExpiresAt ?? '') > now;
+  Boolean(reward.globalCooldownSetting?.isEnabled) &&
+  toPhoneTime(Date.parse(reward.cooldownExpiresAt ?? '')) > now;
 
 const hasReached = (count: number | null | undefined, limit: number | null): boolean =>
   typeof count === 'number' && typeof limit === 'number' && count >= limit;

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { useTimeoutCountdown } from '#app/components';
-import { clock } from '#app/platform';
+import { clock, toPhoneTime } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import {
   type EligibilityContext,
@@ -14,7 +14,8 @@ import { channelNameOrFallback, getOutOfStockKindMessage, rewardIneligibilityMes
 
 export const cooldownEndOf = ({
   cooldownExpiresAt,
-}: Pick<RewardOption, 'cooldownExpiresAt'>): number | null => Date.parse(cooldownExpiresAt ?? '') || null;
+}: Pick<RewardOption, 'cooldownExpiresAt'>): number | null =>
+  toPhoneTime(Date.parse(cooldownExpiresAt ?? '')) || null;
 
 /** What keeps the viewer from redeeming a reward. */
 export interface RewardObstacle {
