@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { HOST_NAVIGATION_MODULE } from '#app/host';
+import { noteServiceTime } from '#app/platform';
 import { type TheatreChannel, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { CHANNEL, installFakeHost, OTHER_CHANNEL, TestProviders } from '#test/kit';
 import { createOpenViewerList, startMinimizeTheatre } from './controls-actions';
@@ -87,9 +88,11 @@ it('startMinimizeTheatre minimizes only where allowed', () => {
   expect([controller.arm.mock.calls.length, controller.engage.mock.calls.length]).toEqual([1, 0]);
 });
 
-it('useTheatreViewer ends a free preview on time', () => {
-  vi.useFakeTimers();
-  const freePreviewEndsAt = new Date(Date.now() + 60_000).toISOString();
+it('useTheatreViewer ends a free preview on time, also on a phone that is five minutes ahead', () => {
+  const serviceMs = 1_767_000_000_000;
+  vi.useFakeTimers({ now: serviceMs + 300_000 });
+  noteServiceTime(new Headers({ Date: new Date(serviceMs).toUTCString() }), Date.now());
+  const freePreviewEndsAt = new Date(serviceMs + 60_000).toISOString();
   const channel = { ...CHANNEL, stream: { freePreviewEndsAt } } as TheatreChannel;
   const { result } = renderHook(() => useTheatreViewer(channel), {
     wrapper: ({ children }) => (

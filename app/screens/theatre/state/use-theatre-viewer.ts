@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useUpgradeEntryPoint } from '#app/commerce/subscriptions';
 import { isFollowing } from '#app/follow';
-import { clock, useDeadline, useKeyedState, usePlatform, useViewerId } from '#app/platform';
+import { clock, toPhoneTime, useDeadline, useKeyedState, usePlatform, useViewerId } from '#app/platform';
 import { type TheatreChannel, useTheatreSelector } from '#app/theatre-session';
 import { channelSalesOf } from './channel-sales';
 
@@ -37,7 +37,7 @@ export const SUBSCRIBERS_ONLY = 'sub_only';
 function useFreePreview(channel: TheatreChannel | null) {
   const isRefused = useTheatreSelector((state) => state.playerError?.reason === SUBSCRIBERS_ONLY);
   const end = channel?.stream?.freePreviewEndsAt;
-  const endsAt = end ? Date.parse(end) : null;
+  const endsAt = end ? toPhoneTime(Date.parse(end)) : null;
   const [hasEnded, setEnded] = useKeyedState(endsAt, endsAt !== null && endsAt <= clock().now());
   useDeadline(endsAt, () => setEnded(true));
   // A refusal says nothing about a channel that has since gone offline.
