@@ -1,5 +1,5 @@
 import type { DocumentType } from '#app/graphql';
-import type { FirstResponse } from '#app/platform';
+import { type FirstResponse, toPhoneTime } from '#app/platform';
 import { useQueriedFact } from '../client';
 import { type PinnedChatFragment, type PinnedChatMessage, pinnedChat } from '../topics';
 import { GET_PINNED_CHAT_QUERY } from './pinned-chat-query';
@@ -39,7 +39,8 @@ export interface PinnedChatEvent {
 export type PinnedChatUpdate = Pick<PinnedChatEvent, 'endsAtMs' | 'durationStartMs'>;
 
 /** The topic sends times in seconds. */
-const toMs = (seconds: number | undefined) => (seconds === undefined ? undefined : seconds * 1000);
+const toMs = (seconds: number | undefined) =>
+  seconds === undefined ? undefined : toPhoneTime(seconds * 1000);
 
 const toParent = (parent: Pin['parent_message']): PinnedChatParent | undefined =>
   parent && { id: parent.id, senderDisplayName: parent.sender.display_name, body: parent.content.text };

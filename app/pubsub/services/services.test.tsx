@@ -3,7 +3,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { act, render, renderHook, waitFor } from '@testing-library/react';
 import type { ReactElement, ReactNode } from 'react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { NO_FIRST_RESPONSE, noop } from '#app/platform';
+import { NO_FIRST_RESPONSE, noop, noteServiceTime } from '#app/platform';
 import { createTestPush, OTHER_CHANNEL, TestProviders } from '#test/kit';
 import { castOf, type ExampleName, examples } from '../../../service/push/examples';
 import { createWorld } from '../../../service/world';
@@ -204,7 +204,9 @@ describe('services', () => {
     ]);
   });
 
-  it('PinnedChatService turns the times of pins into milliseconds', () => {
+  it('PinnedChatService turns the times of pins into milliseconds of a phone that is five minutes ahead', () => {
+    const phoneMs = Math.floor(Date.now() / 1000) * 1000;
+    noteServiceTime(new Headers({ Date: new Date(phoneMs - 300_000).toUTCString() }), phoneMs);
     mount(
       <PinnedChatService
         channelId={channelId}
@@ -230,12 +232,12 @@ describe('services', () => {
       return [endsAtMs, durationStartMs];
     };
     expect(calls.slice(0, 3).map(timesOf)).toEqual([
-      [60_000, 30_000],
-      [60_000, 10_000],
+      [360_000, 330_000],
+      [360_000, 310_000],
       [undefined, undefined],
     ]);
     expect(calls.slice(3)).toEqual([
-      ['updated', 'p', { durationStartMs: 5000 }],
+      ['updated', 'p', { durationStartMs: 305_000 }],
       ['unpinned', 'example-pin'],
     ]);
   });

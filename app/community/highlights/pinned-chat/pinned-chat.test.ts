@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { noteServiceTime } from '#app/platform';
 import { GET_PINNED_CHAT_QUERY } from '#app/pubsub';
 import { keepPin } from '../../../../service/domains/pins/actions';
 import { castOf, examplePin } from '../../../../service/push/examples';
@@ -100,4 +101,15 @@ it('payloadFromQuery tells apart who pinned, who wrote and whom that answers', a
       threadParentMessageID: 'thread',
     },
   });
+});
+
+it('payloadFromQuery tells when a pin ends by the phone’s clock', async () => {
+  vi.useRealTimers();
+  const phoneMs = Math.floor(Date.now() / 1000) * 1000;
+  noteServiceTime(new Headers({ Date: new Date(phoneMs - 300_000).toUTCString() }), phoneMs);
+  const endsAt = new Date(phoneMs - 240_000).toISOString();
+  const node = { id: 'p', endsAt, pinnedMessage: { id: 'm' } };
+  const data = { channel: { id: '1', pinnedChatMessages: { edges: [{ node }] } } };
+  const pin = payloadFromQuery(data as never, '1');
+  expect(pin).toMatchObject({ endsAtMs: phoneMs + 60_000, startsAtMs: undefined });
 });

@@ -1,6 +1,6 @@
 import type { IntlShape } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { clock, parseTime } from '#app/platform';
+import { clock, parseTime, toPhoneTimeText } from '#app/platform';
 import { channelPollKey, isPollEnded, pollStage } from '#app/pubsub';
 import {
   type EntryTexts,
@@ -44,7 +44,7 @@ export const pollEntry = (
   type: 'poll',
   payload: { pollID, title },
   stage: pollStage(status),
-  createdAtMs: parseTime(startedAt) ?? undefined,
+  createdAtMs: parseTime(toPhoneTimeText(startedAt)) ?? undefined,
 });
 
 export function openPollCountdown({ durationSeconds, remainingDurationMilliseconds }: ChannelPollPayload) {

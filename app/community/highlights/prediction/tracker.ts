@@ -1,6 +1,6 @@
 import type { IntlShape } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { clock, parseTime, toPhoneTime } from '#app/platform';
+import { clock, parseTime, toPhoneTime, toPhoneTimeText } from '#app/platform';
 import {
   ACTIVE_HIGHLIGHT_THRESHOLD_SECONDS,
   getPredictionEndMs,
@@ -71,7 +71,7 @@ export function predictionEntry(
     type: 'prediction',
     payload: { predictionID },
     stage,
-    createdAtMs: parseTime(stage === 'result' ? endedAt : createdAt) ?? undefined,
+    createdAtMs: parseTime(toPhoneTimeText(stage === 'result' ? endedAt : createdAt)) ?? undefined,
   };
 }
 

@@ -1,6 +1,6 @@
 import type { ChatTextLine } from '#app/chat';
 import type { DocumentType } from '#app/graphql';
-import { clock, parseTimeOrZero } from '#app/platform';
+import { clock, parseTimeOrZero, toPhoneTimeText } from '#app/platform';
 import type { GET_PINNED_CHAT_QUERY, PinnedChatEvent } from '#app/pubsub';
 import type { ChatBadges, PinnedChatHighlightPayload } from '../../../kernel';
 import type { HighlightCountdown } from '../../registry';
@@ -20,8 +20,8 @@ export const pinnedDisplayBadges = (
     (badges ?? []).flatMap((badge) => (badge?.setID && badge.version ? [[badge.setID, badge.version]] : [])),
   );
 
-/** Converts a pin's time to epoch milliseconds; 0 for a time that is missing or doesn't parse. */
-export const pinnedTimeToMs = parseTimeOrZero;
+/** Converts a pin's time to epoch milliseconds of the phone; 0 for a time that is missing or doesn't parse. */
+const pinnedTimeToMs = (time: string | null | undefined): number => parseTimeOrZero(toPhoneTimeText(time));
 
 export const currentPinnedChat = (data: PinnedChatData | undefined) =>
   data?.channel?.pinnedChatMessages?.edges?.find((edge) => edge.node?.pinnedMessage)?.node ?? null;
@@ -86,7 +86,7 @@ export function payloadFromQuery(
         threadParentMessageID: threadParentMessage?.id ?? parentMessage.id,
       },
     }),
-    sentAtMs: pinnedTimeToMs(sentAt),
+    sentAtMs: parseTimeOrZero(sentAt),
     startsAtMs: pinnedTimeToMs(pin.startsAt) || undefined,
     ...(endsAtMs > 0 && { endsAtMs, durationStartMs }),
   };
