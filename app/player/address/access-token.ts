@@ -1,7 +1,7 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import { print } from 'graphql';
 import { PUBLIC_CLIENT_ID, sendRead } from '#app/graphql';
-import { clock, endpoints, isRecord, parseJson } from '#app/platform';
+import { clock, endpoints, isRecord, parseJson, toPhoneTime } from '#app/platform';
 
 /** A signed token that unlocks a playlist or a clip. Fits every selection of the GraphQL type. */
 export interface PlaybackAccessToken {
@@ -38,7 +38,7 @@ function tokenExpiryMs(value: string): number | undefined {
 export function isUsableToken(token: PlaybackAccessToken | null | undefined): token is PlaybackAccessToken {
   if (!token?.value || !token.signature) return false;
   const expiry = tokenExpiryMs(token.value);
-  return expiry === undefined || expiry > clock().now() + EXPIRY_MARGIN_MS;
+  return expiry === undefined || toPhoneTime(expiry) > clock().now() + EXPIRY_MARGIN_MS;
 }
 
 export const tokenParams = ({ playerType = 'mobile_player' }: TokenRequestOptions) => ({

@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { endpoints, endpointsAt } from '#app/platform';
+import { endpoints, endpointsAt, noteServiceTime } from '#app/platform';
 import { createTestGraphQLClient } from '#test/kit';
 import {
   acquirePreloadSession,
@@ -50,6 +50,11 @@ it.each([
   ['is missing', null, false],
 ])('isUsableToken: a token that %s', (_name, given, expected) => {
   expect(isUsableToken(given)).toBe(expected);
+});
+
+it('isUsableToken: a new token is usable on a phone that is an hour ahead', () => {
+  noteServiceTime(new Headers({ Date: new Date(NOW - 3_600_000).toUTCString() }), NOW);
+  expect(isUsableToken(token(NOW / 1000 - 3600 + 600))).toBe(true);
 });
 
 it.each([
