@@ -1,4 +1,4 @@
-import { parseTime } from '#app/platform';
+import { parseTime, toPhoneTimeText } from '#app/platform';
 import type { EligibilityData } from './documents';
 
 type PlainKind =
@@ -48,7 +48,7 @@ export function parseCommentEligibility(data: EligibilityData | undefined): Comm
   return {
     kind: 'follow-duration-required',
     requiredMinutes: record.requiredFollowingLengthMinutes ?? 0,
-    followedAtMs: parseTime(data?.clip?.broadcaster?.self?.follower?.followedAt),
+    followedAtMs: parseTime(toPhoneTimeText(data?.clip?.broadcaster?.self?.follower?.followedAt)),
   };
 }
 

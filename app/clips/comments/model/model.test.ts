@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { noteServiceTime } from '#app/platform';
 import { parseClipComment, toReplyTarget } from './comment';
 import type { CommentNode, EligibilityData } from './documents';
 import { followDurationParts, parseCommentEligibility, remainingFollowMinutes } from './eligibility';
@@ -38,6 +39,15 @@ it.each([
 ])('parseCommentEligibility reads the codes %j', (errorCodes, expected) => {
   const data = { clip: { self: { commentCreationEligibility: { isAllowed: false, errorCodes } } } };
   expect(parseCommentEligibility(data as EligibilityData)).toEqual(expected);
+});
+
+it('parseCommentEligibility tells by the phone’s clock when the viewer has followed', () => {
+  const phoneMs = Math.floor(Date.now() / 1000) * 1000;
+  noteServiceTime(new Headers({ Date: new Date(phoneMs - 300_000).toUTCString() }), phoneMs);
+  const commentCreationEligibility = { errorCodes: ['FOLLOWING_LENGTH_REQUIREMENT_NOT_MET'] };
+  const follower = { followedAt: new Date(phoneMs - 360_000).toISOString() };
+  const data = { clip: { self: { commentCreationEligibility }, broadcaster: { self: { follower } } } };
+  expect(parseCommentEligibility(data as EligibilityData)).toMatchObject({ followedAtMs: phoneMs - 60_000 });
 });
 
 it.each([

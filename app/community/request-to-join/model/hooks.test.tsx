@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { noteServiceTime } from '#app/platform';
 import { createTestGraphQLClient, type GraphQLAnswers, TestProviders } from '#test/kit';
 import { useRTJHeartbeat } from './heartbeat';
 import { useRTJViewerRequirements } from './use-viewer-requirements';
@@ -36,12 +37,17 @@ const followedAgo = (minutes: number): GraphQLAnswers => {
   return { RequestToJoinViewerRequirements: { user: { __typename: 'User', id: '900', self } } };
 };
 
-it('useRTJViewerRequirements: a follow qualifies once it is old enough, without a new query', async () => {
-  const { result, asked } = render(useRTJViewerRequirements, FOLLOWERS_ONLY, followedAgo(10));
+it('useRTJViewerRequirements: a follow qualifies once it is old enough, also on a phone that is ahead', async () => {
+  const phoneMs = Math.ceil(Date.now() / 1000) * 1000;
+  vi.setSystemTime(phoneMs);
+  noteServiceTime(new Headers({ Date: new Date(phoneMs - 5 * 60_000).toUTCString() }), phoneMs);
+  const { result, asked } = render(useRTJViewerRequirements, FOLLOWERS_ONLY, followedAgo(15));
   expect(result.current).toBeNull();
   await pass(100);
   expect(result.current).toBe('needs_follow_tenure');
-  await pass(20 * 60_000);
+  await pass(19 * 60_000);
+  expect(result.current).toBe('needs_follow_tenure');
+  await pass(60_000);
   expect(result.current).toBe('has_follow_tenure');
   expect(asked).toHaveLength(1);
 });

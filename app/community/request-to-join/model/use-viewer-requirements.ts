@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useReducer } from 'react';
-import { clock, useDeadline, type ViewerId } from '#app/platform';
+import { clock, toPhoneTime, useDeadline, type ViewerId } from '#app/platform';
 import { RTJ_VIEWER_REQUIREMENTS_QUERY } from './operations';
 import {
   MinFollowLength,
@@ -14,7 +14,7 @@ const MINUTE_MS = 60_000;
 /** Whether a follow is old enough. Re-renders when it becomes so, unless that is more than a day away. */
 function useFollowQualifies(followedAt: string | null | undefined, minutes: number): boolean {
   const [, rerender] = useReducer((count: number) => count + 1, 0);
-  const qualifiesAtMs = Date.parse(followedAt ?? '') + minutes * MINUTE_MS;
+  const qualifiesAtMs = toPhoneTime(Date.parse(followedAt ?? '')) + minutes * MINUTE_MS;
   const remainingMs = qualifiesAtMs - clock().now();
   const isNear = remainingMs > 0 && remainingMs <= MinFollowLength.OneDay * MINUTE_MS;
   useDeadline(isNear ? qualifiesAtMs : null, rerender);
