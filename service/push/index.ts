@@ -27,6 +27,7 @@ export const createPushPart: CreateServicePart = (context) => {
     },
   });
 
+  let lagMs = 0;
   const evening = createEvening(context);
   if (world.isLively) evening.start();
 
@@ -44,7 +45,8 @@ export const createPushPart: CreateServicePart = (context) => {
           /"(\/(?:images|clip)\/)/g,
           `"${context.origin()}$1`,
         );
-        if (topic) server.publish(topic, text);
+        if (topic && lagMs > 0) setTimeout(() => lagMs > 0 && server.publish(topic, text), lagMs);
+        else if (topic) server.publish(topic, text);
       },
       listenersSince: ({ topic }) => (topic ? server.listenersSince(topic) : []),
     },
@@ -89,6 +91,14 @@ export const createPushPart: CreateServicePart = (context) => {
       'push-listeners': {
         about: 'Counts the listeners of each topic.',
         run: () => server.listeners(),
+      },
+      'push-lag': {
+        about:
+          'Sends push messages so long after what they tell. Without "ms", at once again, and none that still waits.',
+        example: { ms: 2000 },
+        run({ ms = 0 }) {
+          lagMs = Number(ms);
+        },
       },
       'push-drop': {
         about: 'Cuts every push connection, as a bad network does.',

@@ -105,7 +105,14 @@ export function withApp(folder?: string) {
     } finally {
       // A socket that closes late would pass for the next test's, a planned answer would meet the wrong request, and a raid
       // that still counts down would take the next test's viewer along.
-      for (const name of ['push-drop', 'chat-drop', 'forget-answers', 'media-clear', 'finish-scenes'])
+      for (const name of [
+        'push-lag',
+        'push-drop',
+        'chat-drop',
+        'forget-answers',
+        'media-clear',
+        'finish-scenes',
+      ])
         app.service.control(name);
       errors = thrown.splice(0);
     }

@@ -84,6 +84,8 @@ it.each([
 ])('mod logs: tells whether a timeout holds when %s, and for how long', async (_, fault, shown, count) => {
   const page = await openAs('me', 'mod-logs?channel=marlow&user=noor');
   await page.clock.install();
+  // The message about the timeout would answer the page's question.
+  app.service.control('push-lag', { ms: 2000 });
   const timeOut = button(page, 'Time out for 10 min');
   await timeOut.waitFor();
   app.service.control('next-answer', { operation: 'PortalBanUser', ...fault });

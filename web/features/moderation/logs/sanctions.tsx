@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
-import { noop, useDeadline } from '#app/platform';
+import { findChange, noop, useDeadline } from '#app/platform';
 import { Button } from '#web/core-ui/buttons';
 import { SourceIconBan, SourceIconTimeout } from '#web/core-ui/icons';
 import { LayoutBox } from '#web/core-ui/layout';
@@ -103,10 +103,11 @@ function SanctionsView(props: SanctionsProps & BanUserProps & UserBanStatusProps
   const focusFallback = useGroupFocusFallback();
 
   /** Asks the service after a lost response. */
-  async function isBanned(isPermanent: boolean): Promise<boolean> {
-    const response = await userBanStatus.refetch().catch(noop);
-    return response?.data?.chatRoomBanStatus?.isPermanent === isPermanent;
-  }
+  const isBanned = (isPermanent: boolean): Promise<boolean> =>
+    findChange(async () => {
+      const response = await userBanStatus.refetch().catch(noop);
+      return response?.data?.chatRoomBanStatus?.isPermanent === isPermanent;
+    });
 
   async function banUser(seconds?: number): Promise<void> {
     const data = await banUserMutation(targetLogin, seconds, null, targetUserID).catch(noop);
