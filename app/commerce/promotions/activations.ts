@@ -1,3 +1,4 @@
+import { toPhoneTime } from '#app/platform';
 import { isActivationAllowedInCountry, type PromotionActivationMessage } from '#app/pubsub';
 import { deviceBillingPlatform } from '../core';
 import type { SubscribePromo } from './offers';
@@ -13,7 +14,7 @@ export function promoFromActivation(
   message: PromotionActivationMessage,
   { channelId, country, now }: ActivationContext,
 ): SubscribePromo | null {
-  const promoEndDate = new Date(message.expired_at);
+  const promoEndDate = new Date(toPhoneTime(Date.parse(message.expired_at)));
   const isRunning = promoEndDate.getTime() > now;
   if (message.channel_id !== channelId || !isRunning) return null;
   if (!isActivationAllowedInCountry(message.eligibility_filters, country)) return null;

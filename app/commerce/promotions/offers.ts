@@ -1,4 +1,5 @@
 import { graphql } from '#app/graphql';
+import { toPhoneTime } from '#app/platform';
 import { deviceBillingPlatform } from '../core';
 import type { SupportOffer } from '../subscriptions';
 
@@ -58,7 +59,7 @@ const buyable = (offers: readonly SupportOffer[]): SupportOffer[] =>
 /** An offer's discount and end; null unless both are readable. */
 export function validPromoAnchor({ promotion }: SupportOffer) {
   const discount = promotion?.promoDisplay?.discountPercent ?? 0;
-  const endDate = new Date(promotion?.endAt ?? Number.NaN);
+  const endDate = new Date(toPhoneTime(Date.parse(promotion?.endAt ?? '')));
   if (!promotion || !Number.isFinite(discount) || discount <= 0 || Number.isNaN(endDate.getTime()))
     return null;
   return { id: promotion.id, discount, endDate };

@@ -1,6 +1,7 @@
 import { act } from '@testing-library/react';
 import { Platform } from 'react-native';
 import { afterEach, expect, test, vi } from 'vitest';
+import { noteServiceTime } from '#app/platform';
 import { userPromotionActivation } from '#app/pubsub';
 import {
   CHANNEL,
@@ -13,6 +14,7 @@ import {
   renderHookWithProviders,
   VIEWER,
 } from '#test/kit';
+import { type SellOffers, useRunningPromotions } from '../core';
 import type { SupportOffer } from '../subscriptions';
 import { resolveGiftPromotion } from './campaigns';
 import { useSubscribeButtonPromoImpression } from './impressions';
@@ -179,4 +181,20 @@ test('usePromotionSource: phones part to read the prices after a promotion', asy
   expect(readPrices).not.toHaveBeenCalled();
   await act(() => vi.advanceTimersByTimeAsync(2000));
   expect(readPrices).toHaveBeenCalledOnce();
+});
+
+test('a discount ends by the service’s clock, also on a phone that is five minutes behind', () => {
+  const phoneMs = 1_767_000_000_000;
+  vi.useFakeTimers({ now: phoneMs });
+  noteServiceTime(new Headers({ Date: new Date(phoneMs + 300_000).toUTCString() }), phoneMs);
+  const endAt = new Date(phoneMs + 360_000).toISOString();
+  const offers = [offer('a', 10, { endAt })];
+  expect(derivePromoFromOffers(offers, TARGETED_PROMO_FILTERS)?.promoEndDate).toEqual(
+    new Date(phoneMs + 60_000),
+  );
+  const sell: SellOffers<SupportOffer[]> = (sold, hasEnded) => sold.filter((one) => !hasEnded(one));
+  const { result } = renderHookWithProviders(() => useRunningPromotions(offers, sell));
+  expect(result.current).toHaveLength(1);
+  act(() => void vi.advanceTimersByTime(60_000));
+  expect(result.current).toHaveLength(0);
 });

@@ -1,5 +1,5 @@
 import { useMemo, useReducer } from 'react';
-import { clock, useDeadline } from '#app/platform';
+import { clock, toPhoneTime, useDeadline } from '#app/platform';
 
 type PromotedOffer = { promotion?: { endAt?: string | null } | null } | null;
 
@@ -17,7 +17,7 @@ export function useRunningPromotions<Data>(data: Data, sell: SellOffers<Data>): 
     const now = clock().now();
     const ends: number[] = [];
     const current = sell(data, (offer) => {
-      const endsAt = Date.parse(offer?.promotion?.endAt ?? '');
+      const endsAt = toPhoneTime(Date.parse(offer?.promotion?.endAt ?? ''));
       if (endsAt > now) ends.push(endsAt);
       return endsAt <= now;
     });

@@ -11,7 +11,7 @@ import {
   useTextScale,
   useTheme,
 } from '#app/components';
-import { endpoints, links, noop, useNow, useTrack } from '#app/platform';
+import { endpoints, links, noop, toPhoneTime, useNow, useTrack } from '#app/platform';
 import type { GiftBundle, PricingData, SubscriptionPurchaseOption, SupportMode } from '../offers';
 import { trackPromotionImpression } from '../tracking';
 import { findBannerPromotion } from './summary';
@@ -72,7 +72,7 @@ export function PromotionalOfferBanner({ data, mode, shown }: PromotionalOfferBa
   const flexBasis = MIN_TEXT_WIDTH * useTextScale();
   const track = useTrack();
   const promotion = findBannerPromotion(data, mode, shown);
-  const endsAt = Date.parse(promotion?.endAt ?? '') || null;
+  const endsAt = toPhoneTime(Date.parse(promotion?.endAt ?? '')) || null;
   const { offerId, promotionId, promotionInstanceId } = promotion ?? {};
   const channelId = data?.user?.id;
   useEffect(() => {

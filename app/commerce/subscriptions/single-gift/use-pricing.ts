@@ -2,7 +2,14 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { GET_VIEWER_GEO_COUNTRY_QUERY } from '#app/graphql/viewer';
-import { getErrorMessage, noop, useDeadline, useKeyedState, usePlatformOrNull } from '#app/platform';
+import {
+  getErrorMessage,
+  noop,
+  toPhoneTime,
+  useDeadline,
+  useKeyedState,
+  usePlatformOrNull,
+} from '#app/platform';
 import {
   type BillingPlatform,
   billingErrorOf,
@@ -26,7 +33,7 @@ function useGiftPricingCountryCode() {
 
 /** Whether the promotion of an offer that shows has ended. By a clock that is ahead, the service may still send it. */
 function useIsPromotionOver(data: SingleGiftData | undefined): boolean {
-  const endsAt = Date.parse(selectSingleGiftOffer(data)?.offer.promotion?.endAt ?? '') || null;
+  const endsAt = toPhoneTime(Date.parse(selectSingleGiftOffer(data)?.offer.promotion?.endAt ?? '')) || null;
   const [isOver, setOver] = useKeyedState(endsAt, false);
   useDeadline(endsAt, () => setOver(true));
   return isOver;
