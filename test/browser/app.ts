@@ -14,6 +14,14 @@ export const APP_ALONE = '/?surface=VexoraRN';
 /** Phones part by random waits of up to half a minute. This one hardly waits, and its ids still differ. */
 const DRAW_EARLY = '{ const draw = Math.random; Math.random = () => draw() / 50; }';
 
+/** Many phones are minutes off. This one is ahead by more than the service allows for what is short, such as a timeout. */
+const SET_CLOCK_AHEAD = `{
+  const now = Date.now.bind(Date);
+  Date.now = () => now() + 7 * 60_000;
+  const construct = (date, args, type) => Reflect.construct(date, args.length ? args : [date.now()], type);
+  Date = new Proxy(Date, { construct });
+}`;
+
 /**
  * A button ignores a tap right after its text has changed. A test's click waits until then, as a viewer who reads it
  * would: the browser driver tries again while something else would get the click.
@@ -80,6 +88,7 @@ export function withApp(folder?: string) {
       const { origin } = app.service;
       const page = await openTestPage(app.browser, origin, size, stored);
       page.on('pageerror', (error) => thrown.push(error.stack || String(error)));
+      await page.addInitScript(SET_CLOCK_AHEAD);
       await page.addInitScript(DRAW_EARLY);
       await page.addInitScript(WAIT_FOR_SETTLED);
       await waitForMoves(page);

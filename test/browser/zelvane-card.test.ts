@@ -16,12 +16,20 @@ it('Zelvane card: expands to shelves and the reward page, celebrates a level, an
   await page.getByTestId('highlight-zelvane-reward-info-back').click();
 
   await app.waitForListener('zelvane-v1');
+  // The time that is left can be announced right after it, so the page watches for what is said.
+  await page.evaluate(() => {
+    const isSaid = ({ addedNodes: [text] }: MutationRecord) => text?.textContent === 'Level 1 complete!';
+    const voice = document.querySelector('body > [aria-live]') ?? document.body;
+    new MutationObserver((changes) => {
+      if (changes.some(isSaid)) document.title = 'said';
+    }).observe(voice, { childList: true });
+  });
   control('zelvane-contribute', { kind: 'cheer', amount: 1200 });
   // The celebration is short, so the page watches for all of it at once.
   await Promise.all([
     page.getByTestId('highlight-zelvane-confetti').waitFor(),
     page.getByRole('heading', { name: 'Level 1 complete!' }).waitFor({ state: 'attached' }),
-    page.locator('[aria-live]').getByText('Level 1 complete!').waitFor({ state: 'attached' }),
+    page.waitForFunction(() => document.title === 'said'),
   ]);
 
   await page.getByTestId('highlight-zelvane-gift').click();
