@@ -3,7 +3,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { TOKEN_KEY } from '../../browser/device/account';
 import type { ServiceRecord } from '../../service/records';
 import { requireUser } from '../../service/world';
-import { withApp } from './app';
+import { APP_ALONE, withApp } from './app';
 import { SIZES } from './browser';
 import { expectNoFindings } from './findings';
 import { expectPlaying } from './playing';
@@ -218,6 +218,33 @@ describe('ChallengeGatesHost', () => {
     const uploaded = JSON.stringify([recordsOf('analytics'), recordsOf('crash')]);
     expect(uploaded).not.toContain(PHONE_NUMBER);
     expect(uploaded).not.toContain('noor-token');
+  });
+
+  it("has the app's theme and viewer, though Android's web view runs the app's script late", async () => {
+    control('ads', { on: true });
+    control('feed-ads', { next: ['html'] });
+    const page = await app.openAs('me', '/appeals');
+    const delayScript = (ms: number) =>
+      page.addInitScript((appScriptDelayMs) => Object.assign(window, { appScriptDelayMs }), ms);
+    // After the document's own scripts, and before the modules.
+    await delayScript(1);
+    // For a signed-in viewer, the feed is dark all the same.
+    await page.emulateMedia({ colorScheme: 'light' });
+    await page.goto(app.service.origin + APP_ALONE);
+    await page.getByTestId('feed-live').getByTestId('feed-ad-pill').first().click();
+    const sheet = page.getByTestId('feed-ad-dsa-sheet');
+    await sheet.frameLocator('iframe').locator('body.dark-theme').getByText('Advertiser: Lumo').waitFor();
+    await sheet.getByRole('button', { name: 'Close' }).click();
+    await sheet.waitFor({ state: 'detached' });
+    control('ads', { on: false });
+
+    await delayScript(1000);
+    await page.goto(`${app.service.origin}/theatre/kestrel`);
+    control('require-challenge', { operation: 'FollowUser' });
+    await button(page, 'Follow Kestrel').click();
+    await sendNumber(page);
+    await enterCode(page, lastCode);
+    await button(page, 'Following Kestrel').waitFor();
   });
 
   it('says so when the password step is aborted', async () => {

@@ -84,20 +84,6 @@ it('Portal pages: reload when the back button restores them for a viewer who has
   await page.getByText('Thanks for telling us').waitFor();
 });
 
-it("Portal pages: know the viewer, though the app's script has come after their own", async () => {
-  const page = await app.open('/service');
-  await page.addInitScript(() => {
-    const value = encodeURIComponent(JSON.stringify({ id: '42', login: 'me', authToken: 'viewer-token' }));
-    // By then the page's scripts have run.
-    addEventListener('DOMContentLoaded', () => {
-      // biome-ignore lint/suspicious/noDocumentCookie: as the app's script does
-      document.cookie = `dravenne-user=${value}`;
-    });
-  });
-  await page.goto(`${app.service.origin}/wv/report?channel-login=orla`);
-  await page.getByText('Impersonation').waitFor();
-});
-
 it('Portal pages: work in the oldest web view that knows their syntax', async () => {
   const page = await openTabAs(app, 'me', '/appeals');
   // What Chromium has learnt since version 80.

@@ -134,5 +134,9 @@
   window.ReactNativeWebView = { postMessage: (data) => post({ type: 'message', data: String(data) }) };
   const status = performance.getEntriesByType('navigation')[0]?.responseStatus ?? 200;
   app.postMessage({ webView: { type: 'greeting', status } }, '*', channel ? [channel.port2] : []);
-  run(isSandboxed ? window.name.slice(FRAME_NAME.length) : window.frameElement.getInjectedScript());
+  const start = () =>
+    run(isSandboxed ? window.name.slice(FRAME_NAME.length) : window.frameElement.getInjectedScript());
+  // Android runs the script only while the page's own are running. Tests set how long after.
+  if (window.appScriptDelayMs) setTimeout(start, window.appScriptDelayMs);
+  else start();
 })();

@@ -21,6 +21,7 @@ export { hasViewerChanged, type PageUser, pageSession, saveSignedInUser } from '
 export { __resetPageCoreForTests } from './singleton';
 export { guardedLocalStorage, isStoredEntryExpired, pageStorage, type TextStorage } from './storage';
 export {
+  chooseThemeAnew,
   closeModal,
   connectPageStore,
   type OpenModal,

@@ -32,12 +32,20 @@ export interface PageState {
   layout: PageLayout;
 }
 
+declare global {
+  interface Window {
+    /** Sets the body's class to the theme. The document calls it before the first paint. */
+    __chooseTheme?(): void;
+  }
+}
+
+const chosenTheme = (): PageTheme => (document.body.classList.contains('dark-theme') ? 'dark' : 'light');
+
 function initialState(): PageState {
   const { user, locale } = pageSession();
   return {
     currentUser: user,
-    // The document sets the class before the first paint.
-    theme: document.body.classList.contains('dark-theme') ? 'dark' : 'light',
+    theme: chosenTheme(),
     locale,
     languageCode: locale.toLowerCase(),
     modal: null,
@@ -54,6 +62,12 @@ export const pageStore = createStore<PageState>(initialState);
 onPageCoreReset(() => pageStore.setState(initialState(), true));
 
 export const usePageStore = <T>(select: (state: PageState) => T): T => useStore(pageStore, select);
+
+/** Follows the app's theme if that has come after the first paint. */
+export function chooseThemeAnew(): void {
+  window.__chooseTheme?.();
+  pageStore.setState({ theme: chosenTheme() });
+}
 
 /** Wraps a component so that it receives the selected values as props. */
 export const connectPageStore =
