@@ -57,6 +57,7 @@ describe('ChallengeGatesHost', () => {
     (await findPage()).post(eventName, data);
     expect(await outcome).toBe(expected);
     expect(screen.queryByTestId('challenge-gates-overlay')).toBeNull();
+    expect(screen.queryByText(TRY_LATER) !== null).toBe(expected === 'failure');
     expect(remove).toHaveBeenCalledOnce();
   });
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { ModalWindow, spacing } from '#app/components';
+import { ModalWindow, SNACKBAR_DURATION, spacing, useSnackbar } from '#app/components';
 import type { ChallengeOutcome, ChallengePresentation } from '#app/graphql/challenges';
 import { PortalCloseButton, PortalFrame, PortalNotice } from '../frame';
 import { useResolvedViewerId } from '../identity';
@@ -54,6 +54,15 @@ export function ChallengeOverlay({ presentation, onOutcome }: ChallengeOverlayPr
   const { state, onReauthRequested, onSudoSuccess, onSudoAborted } = useChallengeSudoPhase(
     useResolvedViewerId(),
   );
+  const { addSnackbar } = useSnackbar();
+  function onPageEnded(outcome: ChallengeOutcome): void {
+    // The overlay closes by itself, and what the viewer wanted isn't done.
+    if (outcome === 'failure') {
+      const message = formatMessage(messages.reauthUnsupported);
+      addSnackbar({ message, type: 'error', duration: SNACKBAR_DURATION.longest });
+    }
+    onOutcome(outcome);
+  }
   const close = () => onOutcome(state.phase === 'reauth-unsupported' ? 'failure' : 'dismissed');
 
   return (
@@ -71,7 +80,7 @@ export function ChallengeOverlay({ presentation, onOutcome }: ChallengeOverlayPr
             key={state.mountKey}
             presentation={presentation}
             resumePhoneNumber={state.resumePhoneNumber}
-            onOutcome={onOutcome}
+            onOutcome={onPageEnded}
             onReauthRequested={onReauthRequested}
           />
         )}
