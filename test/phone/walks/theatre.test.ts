@@ -24,6 +24,15 @@ const expectChatTakesTouches: Step = async (phone) => {
   expect(phone.detectorsAt({ x: x + 2, y: y + 2 }).length).toBe(0);
 };
 
+/** The page of an extension asks for more Zibs than anybody has. */
+const askForZibs: Step = async (phone) => {
+  const page = await phone.find('RNCWebView');
+  const { uri } = page.props.newSource as { uri: string };
+  const payload = { sku: 'horn', zibsRequired: 1_000_000 };
+  const data = JSON.stringify({ action: 'onUseZibsRequestModal', data: { options: { payload } } });
+  phone.emit(page, 'topMessage', { url: uri, data });
+};
+
 describeWalks({
   Community: [theatre('orla'), 'viewer-stats-viewers', 'chatter-row-orla', find('chat-viewer-card-sheet')],
   'co-streamers': [
@@ -55,6 +64,13 @@ describeWalks({
     'extensions-entry-button',
     find('extensions-pager-view'),
     'extensions-manage-button',
+  ],
+  'an extension leads to the Zibs store': [
+    theatre('orla'),
+    'extensions-entry-button',
+    askForZibs,
+    'extensions-prompts-zibs-confirm',
+    'zibs-store-close',
   ],
   'Corvale stage': [
     corvale('juniper'),

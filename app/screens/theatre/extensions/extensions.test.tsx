@@ -59,20 +59,21 @@ async function openSheet({ isBusy = false } = {}) {
     MobileExtensionsForChannel.mockReturnValueOnce({ errors: [{ message: 'busy' }] } as never);
   }
   const onClose = vi.fn();
+  const onBuyZibs = vi.fn();
   function FirstFrame() {
     const store = useTheatreStoreApi();
     useEffect(() => store.getState().setVideoFirstFrame(true), [store]);
     return null;
   }
   const theatre = sampleTheatre();
-  const theatreOf = (id: string) => (
+  const theatreOf = (id: string, isOpen = true) => (
     <TheatreStoreProvider>
       <LiveTheatreContexts theatre={theatre}>
         <ChannelProvider value={testChannel({ viewer: { id, login: `viewer-${id}` } })}>
           <InstalledExtensionsProvider>
             <FirstFrame />
             <ExtensionsService />
-            <ExtensionsSheet visible onClose={onClose} />
+            <ExtensionsSheet visible={isOpen} onClose={onClose} onBuyZibs={onBuyZibs} />
           </InstalledExtensionsProvider>
         </ChannelProvider>
       </LiveTheatreContexts>
@@ -88,7 +89,18 @@ async function openSheet({ isBusy = false } = {}) {
   for (const page of pages) act(() => page.props.onLoadEnd?.());
   const [first, second] = pages as [FakePage, FakePage];
   const signInAs = (id: string) => rerender(theatreOf(id));
-  return { ...kit, pages, first, second, onClose, signInAs, query: MobileExtensionsForChannel };
+  const close = () => rerender(theatreOf('1', false));
+  return {
+    ...kit,
+    pages,
+    first,
+    second,
+    onClose,
+    onBuyZibs,
+    signInAs,
+    close,
+    query: MobileExtensionsForChannel,
+  };
 }
 
 const post = (page: FakePage, message: object, url = page.url) =>
@@ -152,6 +164,16 @@ it('ExtensionsSheet asks for one Zibs request after the other, and hides prompts
   fireEvent.click(screen.getByTestId('extensions-prompts-zibs-cancel'));
   fireEvent.click(screen.getByText('second'));
   expect(screen.getByText('item-3')).toBeDefined();
+});
+
+it('ExtensionsSheet closes before the Zibs store opens: iOS opens no window beside another', async () => {
+  const { first, onClose, onBuyZibs, close } = await openSheet();
+  const payload = { sku: 'horn', zibsRequired: 5, zibsBalance: 0 };
+  post(first, { action: 'onUseZibsRequestModal', cbId: 1, data: { options: { payload } } });
+  fireEvent.click(screen.getByTestId('extensions-prompts-zibs-confirm'));
+  expect([onClose.mock.calls.length, onBuyZibs.mock.calls.length]).toEqual([1, 0]);
+  close();
+  await waitFor(() => expect(onBuyZibs).toHaveBeenCalledOnce());
 });
 
 it('ExtensionsSheet reports a refused link, and a failed load without its secrets', async () => {

@@ -16,7 +16,7 @@ interface ExtensionsSheetProps extends Pick<ExtensionsPanelProps, 'playback' | '
 }
 
 /** The channel's extensions. Closing the sheet unloads them, and drops their prompts. */
-export function ExtensionsSheet({ visible, onClose, ...panel }: ExtensionsSheetProps) {
+export function ExtensionsSheet({ visible, onClose, onBuyZibs, ...panel }: ExtensionsSheetProps) {
   const { formatMessage } = useIntl();
   const { width, height } = useWindowDimensions();
   const { viewer, requireLogin } = useChannel();
@@ -43,6 +43,7 @@ export function ExtensionsSheet({ visible, onClose, ...panel }: ExtensionsSheetP
         {...panel}
         extensions={extensions}
         onMinimize={onClose}
+        onBuyZibs={onBuyZibs && (() => deferUntilClosed(onBuyZibs))}
         onRequireLogin={() => deferUntilClosed(requireLogin)}
         onReport={(installation) =>
           deferUntilClosed(viewer.isLoggedIn ? () => report(installation) : requireLogin)
