@@ -297,6 +297,12 @@ it('CalloutServices shows an early invitation once the channel has loaded, and n
   // The end of the stream withdraws it.
   change({ isLive: false });
   expect(shown()).toBeNull();
+  change({});
+  await invite();
+  tap('request-to-join-accepted-callout-close');
+  // By then the app has looked at the call a second time.
+  await wait(5000);
+  expect(shown()).toBeNull();
   // The next one comes from a channel that the viewer has left.
   change({});
   collaborators.pop();
