@@ -103,7 +103,10 @@ export interface HostNavigationModule {
   refreshRecapsRepository(): void;
   /** Follows the shelf's first cards. */
   warmRecapsRepository(): void;
-  /** Lets the viewer ask to join a stream as a guest. */
+  /**
+   * Takes a viewer whom the channel has invited into its call, as a guest on the stream with microphone and camera. The theatre
+   * has paused its video. Without this method the website opens.
+   */
   openStagemate(channelId: Maybe<string>, login: string): void;
   openModView(channelId: string): void;
   openModViewRedesign(channelId: string): void;

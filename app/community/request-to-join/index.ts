@@ -4,8 +4,8 @@ export {
   type CallInState,
   COLLABORATION_GROUP_BY_CHANNEL_QUERY,
   collabGroupHasInvitedViewer,
-  openStagemateJoin,
   RtjRequestLocation,
   useCallInImpressions,
+  useStagemateJoin,
 } from './model';
 export { RtjCallInSheetHost } from './sheet-host';

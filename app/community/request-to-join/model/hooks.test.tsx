@@ -1,9 +1,11 @@
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { noteServiceTime } from '#app/platform';
-import { createTestGraphQLClient, type GraphQLAnswers, TestProviders } from '#test/kit';
+import { links, noteServiceTime } from '#app/platform';
+import { ChannelProvider, TheatreStoreProvider, useTheatreSelector } from '#app/theatre-session';
+import { createTestGraphQLClient, type GraphQLAnswers, TestProviders, testChannel } from '#test/kit';
 import { useRTJHeartbeat } from './heartbeat';
+import { useStagemateJoin } from './join';
 import { useRTJViewerRequirements } from './use-viewer-requirements';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -80,4 +82,22 @@ it('useRTJHeartbeat: beats every 30 s while active, also after a failure', async
   rerender({ channelID: '900', active: false });
   await pass(60_000);
   expect(asked).toHaveLength(2);
+});
+
+it('useStagemateJoin silences the stream before it opens the call', () => {
+  const openURL = vi.spyOn(links(), 'openURL');
+  const { result } = renderHook(
+    () => ({ join: useStagemateJoin(), isPlaying: useTheatreSelector((state) => state.isPlaying) }),
+    {
+      wrapper: ({ children }) => (
+        <TheatreStoreProvider>
+          <ChannelProvider value={testChannel()}>{children}</ChannelProvider>
+        </TheatreStoreProvider>
+      ),
+    },
+  );
+  expect(result.current.isPlaying).toBe(true);
+  act(result.current.join);
+  expect(result.current.isPlaying).toBe(false);
+  expect(openURL).toHaveBeenCalledOnce();
 });

@@ -15,7 +15,7 @@ export {
   setRtjInQueue,
   useRtjInQueue,
 } from './in-queue';
-export { openStagemateJoin } from './join';
+export { useStagemateJoin } from './join';
 export {
   ADD_VIEWER_TO_RTJ_QUEUE_MUTATION,
   COLLABORATION_GROUP_BY_CHANNEL_QUERY,

@@ -11,7 +11,7 @@ import { useTrack } from '#app/platform';
 import { makeVerificationTracker, PhoneVerificationSheet } from '#app/portal/phone';
 import { useChannel } from '#app/theatre-session';
 import { useCallInSelector, useCallInState, useCallInStoreApi } from '../call-in';
-import { openStagemateJoin, RtjRequestAction, useCallInImpressions } from '../model';
+import { RtjRequestAction, useCallInImpressions, useStagemateJoin } from '../model';
 import { CallInBody } from './body';
 import { type SheetDismissStep, stepSheetDismiss } from './dismissal';
 import { type QueueTarget, useQueueActions } from './use-queue-actions';
@@ -32,6 +32,7 @@ export function CallInSheet({ broadcastID, ...target }: QueueTarget & { broadcas
   const { channelID, viewerID } = target;
   const { formatMessage } = useIntl();
   const { login } = useChannel();
+  const joinCall = useStagemateJoin();
   const track = useTrack();
   const store = useCallInStoreApi();
   const isOpen = useCallInSelector((state) => state.isOpen);
@@ -55,7 +56,7 @@ export function CallInSheet({ broadcastID, ...target }: QueueTarget & { broadcas
 
   function join(): void {
     trackAction(RtjRequestAction.AcceptRequestInvite);
-    deferUntilClosed(() => openStagemateJoin(channelID, login));
+    deferUntilClosed(joinCall);
   }
 
   return (

@@ -5,7 +5,7 @@ import { ChatPrivateCallout, pushCallout, useCalloutWhileTrue } from '#app/callo
 import {
   COLLABORATION_GROUP_BY_CHANNEL_QUERY,
   collabGroupHasInvitedViewer,
-  openStagemateJoin,
+  useStagemateJoin,
 } from '#app/community/request-to-join';
 import { Avatar, defineMessages } from '#app/components';
 import { graphql } from '#app/graphql';
@@ -85,6 +85,7 @@ export function RequestToJoinAcceptedCallout({
 }: CalloutBodyProps<'request-to-join-accepted'>) {
   const { formatMessage } = useIntl();
   const { id, login, displayName } = useChannel();
+  const joinCall = useStagemateJoin();
   const { data } = useFragment({
     fragment: CHANNEL_AVATAR_FRAGMENT,
     from: id ? { __typename: 'User', id } : null,
@@ -104,7 +105,7 @@ export function RequestToJoinAcceptedCallout({
       }
       primaryAction={{
         label: formatMessage(messages.join),
-        onPress: () => act(() => openStagemateJoin(id, login)),
+        onPress: () => act(joinCall),
       }}
       onClose={onClose}
       progressBar={{ durationSeconds: REQUEST_TO_JOIN_ACCEPTED_TIMEOUT_SECONDS, onTimeout }}
