@@ -17,6 +17,8 @@ export const EXTENSIONS = [
 
 type Fixture = (typeof EXTENSIONS)[number];
 
+const TOKEN_LIFETIME_SECONDS = 3600;
+
 /** The one channel that has extensions. */
 export const HOST_CHANNEL = 'orla';
 
@@ -39,6 +41,7 @@ export function installedExtensionOf(
   const id = installationIdOf(fixture);
   const isLinked = viewer !== null && linksOf(world).has(`${viewer.id}:${id}`);
   const token = tokenOf({
+    exp: world.now() / 1000 + TOKEN_LIFETIME_SECONDS,
     extension: extension.name,
     zibsBalance: viewer?.zibsBalance,
     login: isLinked ? viewer.login : undefined,

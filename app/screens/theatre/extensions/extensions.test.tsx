@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { useEffect } from 'react';
 import { expect, it, vi } from 'vitest';
 import { endpoints, links } from '#app/platform';
@@ -136,14 +136,26 @@ it('ExtensionsSheet gives each page its own token, and talks only to the contain
 
 it('ExtensionsSheet has its pages also when the first request fails', async () => {
   const { query } = await openSheet({ isBusy: true });
-  expect(query).toHaveBeenCalledTimes(2);
+  // The pages ask for themselves, too.
+  expect(query).toHaveBeenCalledTimes(3);
+});
+
+it('ExtensionsSheet gives a page that loads later a new token', async () => {
+  const { first, pages, query } = await openSheet();
+  query.mockReturnValue(JSON.parse(JSON.stringify(query()).replace('jwt-first', 'renewed')));
+  post(first, { action: 'onExtensionLoadFailed', message: 'expired' });
+  fireEvent.click(within(screen.getByTestId('extensions-pager-view-failed')).getByRole('button'));
+  await waitFor(() => expect(pages).toHaveLength(3));
+  const next = pages[2] as FakePage;
+  act(() => next.props.onLoadEnd?.());
+  expect(callsOf(next)[0]?.[4]).toBe('renewed');
 });
 
 it('ExtensionsSheet asks for new tokens when the viewer changes, and sends "extension_active" once', async () => {
   const { signInAs, query, pages, events } = await openSheet();
   signInAs('2');
   await waitFor(() => expect(pages.map(({ isOpen }) => isOpen)).toEqual([false, false, true, true]));
-  expect(query).toHaveBeenCalledTimes(2);
+  expect(query).toHaveBeenCalledTimes(3);
   expect(events.filter(({ event }) => event === 'extension_active')).toMatchObject([
     { properties: { channel_id: CHANNEL.id, extension_list: '["first:1","second:1"]', play_session_id: '' } },
   ]);

@@ -1,8 +1,10 @@
+import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { PageLoadFailure } from '#app/components';
+import { queryAnew } from '#app/graphql';
 import {
   WebView,
   type WebViewError,
@@ -10,7 +12,7 @@ import {
   type WebViewMessage,
   type WebViewNavigationRequest,
 } from '#app/host/web-view';
-import { createRateLimit, OUTSIDE_LIMITS, useSight, useTrack } from '#app/platform';
+import { createRateLimit, OUTSIDE_LIMITS, useLatestRef, useSight, useTrack } from '#app/platform';
 import { PortalLoadingCover } from '#app/portal/frame';
 import {
   containerPageUrl,
@@ -23,7 +25,7 @@ import {
   useExtensionCoordinator,
   useExtensionPlaybackContext,
 } from '../bridge';
-import type { ExtensionInstallation } from '../installed';
+import { type ExtensionInstallation, MOBILE_EXTENSIONS_FOR_CHANNEL_QUERY } from '../installed';
 import { messages } from './messages';
 import { useViewReports } from './use-view-reports';
 
@@ -78,6 +80,23 @@ function useHandOver(coordinator: ExtensionCoordinator, props: ExtensionViewProp
   }, [isLinked, canLink, onIdentityChanged]);
 }
 
+/**
+ * Calls `onEnd` once the service has been asked for new tokens. They expire, and the known ones may be hours old. If the request
+ * fails, those may still do.
+ */
+function useRenewedTokens(isWanted: boolean, channelID: string, onEnd: () => void): void {
+  const client = useApolloClient();
+  const latestOnEnd = useLatestRef(onEnd);
+  useEffect(() => {
+    if (!isWanted) return;
+    const end = () => latestOnEnd.current();
+    queryAnew(client, { query: MOBILE_EXTENSIONS_FOR_CHANNEL_QUERY, variables: { channelID } }).then(
+      end,
+      end,
+    );
+  }, [client, isWanted, channelID, latestOnEnd]);
+}
+
 /** One extension's page. It gets neither the viewer's cookies nor the portals' bridge. */
 export function ExtensionView(props: ExtensionViewProps) {
   const { installation, isHidden, testID } = props;
@@ -85,7 +104,8 @@ export function ExtensionView(props: ExtensionViewProps) {
   const track = useTrack();
   const reports = useViewReports(installation);
   const webView = useRef<WebViewHandle>(null);
-  const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>('loading');
+  const [status, setStatus] = useState<'renewing' | 'loading' | 'shown' | 'failed'>('renewing');
+  useRenewedTokens(status === 'renewing', props.context.channelID, () => setStatus('loading'));
   const sight = useSight();
   const [mayOpenLink] = useState(() => createRateLimit(1, OUTSIDE_LIMITS.linkPauseMs));
 
@@ -132,26 +152,28 @@ export function ExtensionView(props: ExtensionViewProps) {
     return (
       <PageLoadFailure
         text={formatMessage(messages.pageFailed)}
-        onRetry={() => setStatus('loading')}
+        onRetry={() => setStatus('renewing')}
         testID={`${testID}-failed`}
       />
     );
   }
   return (
     <View style={styles.fill} testID={testID}>
-      <WebView
-        ref={webView}
-        trust="outside"
-        source={{ uri: containerPageUrl() }}
-        onLoadEnd={onLoadEnd}
-        onError={onError}
-        onMessage={onMessage}
-        onShouldStartLoad={onShouldStartLoad}
-        onOpenWindow={(url) => onShouldStartLoad({ url, navigationType: 'click' })}
-        accessibilityLabel={installation.extension.name}
-        style={styles.fill}
-      />
-      {status === 'loading' && <PortalLoadingCover testID={`${testID}-loading`} />}
+      {status !== 'renewing' && (
+        <WebView
+          ref={webView}
+          trust="outside"
+          source={{ uri: containerPageUrl() }}
+          onLoadEnd={onLoadEnd}
+          onError={onError}
+          onMessage={onMessage}
+          onShouldStartLoad={onShouldStartLoad}
+          onOpenWindow={(url) => onShouldStartLoad({ url, navigationType: 'click' })}
+          accessibilityLabel={installation.extension.name}
+          style={styles.fill}
+        />
+      )}
+      {status !== 'shown' && <PortalLoadingCover testID={`${testID}-loading`} />}
       <ContextUpdates {...props} coordinator={coordinator} />
     </View>
   );
