@@ -1,13 +1,47 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { useRepeat } from '#app/platform';
+import { useInterval, useRepeat } from '#app/platform';
+import type { PlaybackState } from './native-view';
 import { isBlockingPlayerError, mayPlayerErrorPass } from './player-error';
 import { type PlaybackError, VideoPlayer, type VideoPlayerProps } from './video-player';
+
+/** How long a load or a stall may stand still after a pause that passed for the engine's own. */
+const MAX_STANDSTILL_MS = 5000;
 
 export interface CardVideoProps extends Omit<VideoPlayerProps, 'style'> {
   /** Raise it to load the video again within the same view. */
   attempt?: number;
+}
+
+/**
+ * Calls the player's state handlers with "paused" when the phone has refused to play, as during a call. Its pause can come with
+ * the load, and then passes for a stop by which some engines begin. No other report would follow, and the card would load for ever.
+ */
+function useRefusedPlay({ onPlaybackStateChanged, onPlaybackTransition }: VideoPlayerProps) {
+  const state = useRef<PlaybackState>('idle');
+  const [isStill, setStill] = useState(false);
+  const onState = useCallback(
+    (next: PlaybackState) => {
+      state.current = next;
+      setStill(false);
+      onPlaybackStateChanged?.(next);
+    },
+    [onPlaybackStateChanged],
+  );
+  const onFalsePause = useCallback(
+    () => setStill(state.current === 'loading' || state.current === 'buffering'),
+    [],
+  );
+  useInterval(isStill ? MAX_STANDSTILL_MS : null, () => {
+    onState('paused');
+    onPlaybackTransition?.({ state: 'paused', occurredAtMs: Number.NaN });
+  });
+  const onError = useCallback(() => {
+    state.current = 'idle';
+    setStill(false);
+  }, []);
+  return { onError, handlers: { onPlaybackStateChanged: onState, onFalsePause } };
 }
 
 /**
@@ -19,6 +53,7 @@ export function CardVideo({ attempt = 0, ...props }: CardVideoProps) {
   const [hasPicture, setHasPicture] = useState(false);
   const [hasFailed, setFailed] = useState(false);
   const [run, setRun] = useState(0);
+  const { onError: onEngineError, handlers } = useRefusedPlay(props);
   const onPicture = useCallback(() => {
     setHasPicture(true);
     setFailed(false);
@@ -26,11 +61,12 @@ export function CardVideo({ attempt = 0, ...props }: CardVideoProps) {
   }, [onFirstFrame]);
   const onError = useCallback(
     (error: PlaybackError) => {
+      onEngineError();
       setFailed(!error.willRetry && isBlockingPlayerError(error) && mayPlayerErrorPass(error));
       if (error.reason === 'offline') setHasPicture(false);
       onPlaybackError?.(error);
     },
-    [onPlaybackError],
+    [onPlaybackError, onEngineError],
   );
   useRepeat(hasFailed, () => {
     setFailed(false);
@@ -45,6 +81,7 @@ export function CardVideo({ attempt = 0, ...props }: CardVideoProps) {
       <VideoPlayer
         key={run + attempt}
         {...props}
+        {...handlers}
         style={StyleSheet.absoluteFill}
         onFirstFrame={onPicture}
         onPlaybackError={onError}

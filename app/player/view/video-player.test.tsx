@@ -4,8 +4,14 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type HostViewImplementation, registerHostView } from '#app/host';
 import { acquirePreloadSession, peekPreloadSession } from '../address';
 import { adState } from '../ads';
+import { CardVideo } from './card-video';
 import type { PlayerContent } from './content';
-import { NATIVE_COMPONENT_NAME, type PlayerViewHandlers, type PlayerViewSource } from './native-view';
+import {
+  NATIVE_COMPONENT_NAME,
+  type PlaybackState,
+  type PlayerViewHandlers,
+  type PlayerViewSource,
+} from './native-view';
 import type { PlayerAPI } from './player-api';
 import { VideoPlayer, type VideoPlayerProps } from './video-player';
 
@@ -229,4 +235,21 @@ it('VideoPlayer abandons an ad when it loads the stream again, until the ad is r
   act(() => view().onTextCue(ad));
   expect(adState.getState().playing).toBe(true);
   subscription.remove();
+});
+
+it.each<[what: string, reports: (PlaybackState | 'error')[], ends: string]>([
+  ['may not start during a call', ['loading', 'paused'], 'paused'],
+  ['begins with a pause', ['loading', 'paused', 'playing'], 'playing'],
+  ['has ended', ['playing', 'ended', 'paused'], 'ended'],
+  ['fails', ['loading', 'paused', 'error', 'paused'], 'loading'],
+])('CardVideo tells that it stands still when its video %s: %j', (_what, reports, ends) => {
+  const onPlaybackStateChanged = vi.fn();
+  render(<CardVideo content={{ type: 'url', url: '/clip.mp4' }} {...{ onPlaybackStateChanged }} />);
+  for (const state of reports) {
+    act(() =>
+      state === 'error' ? view().onPlayerError(authError) : view().onPlaybackStateChanged({ state }),
+    );
+  }
+  act(() => vi.advanceTimersByTime(6000));
+  expect(onPlaybackStateChanged.mock.lastCall).toEqual([ends]);
 });
