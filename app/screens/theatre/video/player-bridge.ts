@@ -71,7 +71,7 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
       },
       onLoad: (load: PlayerLoad) => theatre().setHeldLoad(areViewsHeld() ? load : null),
       onPlaybackStateChanged(state: PlaybackState) {
-        theatre().setPlaybackState(state);
+        reports.onPlaybackStateChanged(state);
         // The previous frame belongs to another load.
         if (state === 'loading' && theatre().videoFirstFrame) theatre().setVideoFirstFrame(false);
         // At the archive's end, return to live. If the broadcast is over, the viewer is told so there.

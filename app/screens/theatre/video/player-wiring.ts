@@ -7,6 +7,7 @@ import {
   isAirPlaySession,
   isBlockingPlayerError,
   type PlaybackError,
+  type PlaybackState,
   type PlayerAPI,
   pictureInPicture,
   type VideoPlayerProps,
@@ -74,7 +75,7 @@ export function useFollowPlayIntent(
   }, [commands]);
 }
 
-/** Handlers that write a player's captions, qualities, stats and errors to the theatre's store. */
+/** Handlers that write a player's state, captions, qualities, stats and errors to the theatre's store. */
 export function createPlayerReportHandlers(
   store: TheatreStore,
   latest: RefObject<{ reportError: ReportError; channelLogin: string }>,
@@ -83,6 +84,11 @@ export function createPlayerReportHandlers(
   /** What was reported since the stream last played. It fails again at each try of a long outage. */
   const reported = new Set<string>();
   return {
+    onPlaybackStateChanged(state: PlaybackState) {
+      // Many engines answer the command to pause also at the end and after an error, where it changes nothing.
+      const isOver = ['ended', 'error'].includes(theatre().playbackState);
+      if (state !== 'paused' || !isOver) theatre().setPlaybackState(state);
+    },
     onPlaying: () => reported.clear(),
     onSeekCompleted: () => theatre().noteCaptionSeek(),
     onTextCue({ text }) {

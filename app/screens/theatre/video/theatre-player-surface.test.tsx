@@ -326,6 +326,15 @@ it.each<[what: string, reports: (PlaybackState | 'error' | number)[], isPlaying:
   expect([taken(), view.autoplay]).toEqual([isPlaying ? ['play'] : [], isPlaying]);
 });
 
+it('TheatrePlayerSurface shows that a stream has failed, also if the player then says that it is paused', async () => {
+  const { theatre } = await open();
+  report('playing');
+  fail(false);
+  await settle();
+  report('paused');
+  expect(theatre().playbackState).toBe('error');
+});
+
 it.each<[string, (PlaybackState | LifecycleState)[]]>([
   ['is left', ['background', 'paused']],
   ['is left, and tells it late', ['paused', 'background']],

@@ -58,7 +58,7 @@ export const VodPlayer = memo(function VodPlayer(props: VodPlayerProps) {
       onPlaySessionId: (id) => latest.current.analytics.onPlaySessionId(id),
       onAnalyticsEvent: (event) => latest.current.analytics.onAnalyticsEvent(event),
       onPlaybackStateChanged(state) {
-        store.getState().setPlaybackState(state);
+        reports.onPlaybackStateChanged(state);
         if (state === 'paused' || state === 'ended') timeline.record();
         if (state === 'playing' || state === 'paused') commands.onReport(state === 'playing');
       },

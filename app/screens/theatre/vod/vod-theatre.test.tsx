@@ -134,6 +134,17 @@ it('CorvaleVodTheatre loads a failed video again when the network returns, pause
   expect(seeks).toEqual([700]);
 });
 
+it('CorvaleVodTheatre plays a video again from its start, also if the engine says at the end that it is paused', async () => {
+  open();
+  await findElapsed();
+  report(0.2);
+  report(LENGTH - 1);
+  for (const state of ['playing', 'ended', 'paused'] as const)
+    act(() => player?.onPlaybackStateChanged({ state }));
+  fireEvent.click(screen.getByRole('button', { name: 'Play' }));
+  expect(seeks).toEqual([0]);
+});
+
 it('CorvaleVodTheatre reports a highlight as one, and not as a whole broadcast', async () => {
   const world = createWorld();
   Object.assign(world.videos.get(VIDEO_ID) ?? {}, { broadcastType: 'HIGHLIGHT' });
