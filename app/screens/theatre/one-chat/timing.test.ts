@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { type ChatMessageEvent, createChatStore, parseChatEvent } from '#app/chat';
+import { type ChatEvent, type ChatMessageEvent, createChatStore, parseChatEvent } from '#app/chat';
 import { createScriptedServer, messageOf } from '#app/chat/testing';
 import { accessibility, createManualAccessibility } from '#app/platform';
 import { MAX_QUEUED_LINES, RELEASE_INTERVAL_MS } from './pacer';
@@ -97,6 +97,16 @@ it('useOneChatMessagePacing keeps a line that a flood has pushed out of chat, un
   expect(shown()).toEqual(['a', 'b']);
   say('@target-msg-id=a;login=ada :chat.local CLEARMSG #orla :hi');
   expect(shown()).toEqual(['b']);
+});
+
+it('useOneChatMessagePacing shows nothing any more once a moderator has cleared the chat', () => {
+  const { say, shown, chatStore } = pace(from('ada', 'a'));
+  const resub = { type: 'resub', id: 'b', vmxSentTs: NOW, channel: 'orla' } as ChatEvent;
+  act(() => chatStore.getState().pushLine(resub));
+  wait(2000);
+  expect(shown()).toEqual(['a', 'b']);
+  say(`@vmx-sent-ts=${NOW + 1} :chat.local CLEARCHAT #orla`);
+  expect(shown()).toEqual([]);
 });
 
 it('useOneChatMessagePacing removes a shown line when its author is blocked', () => {

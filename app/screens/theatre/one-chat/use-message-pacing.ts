@@ -33,7 +33,10 @@ function freshLines(chatStore: ChatStore): ChatLineEntry[] {
 function currentLine(shown: ChatLineEntry, state: ChatStoreState): ChatLineEntry | null {
   const hasKey = ({ key }: ChatLineEntry) => key === shown.key;
   const held = state.lines.findLast(hasKey) ?? state.bridgeLines.findLast(hasKey);
-  return held ?? (passMessageGate(shown.line, state) === shown.line ? shown : null);
+  if (held) return held;
+  // The gate only knows of messages, but notices can have a text of their author's, too.
+  const isCleared = shown.line.vmxSentTs <= state.deletedUntil.everybody;
+  return !isCleared && passMessageGate(shown.line, state) === shown.line ? shown : null;
 }
 
 /** Calls the listener with each line that is appended to one of the store's lists; a flush can bring several. */
