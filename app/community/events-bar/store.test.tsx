@@ -84,6 +84,14 @@ it("the events bar's store lets a raid pass the gifts that wait for the slot", (
   expect(pill()).toBe('second running');
 });
 
+it("the events bar's store keeps gifts in order behind a poll, also on a phone whose clock is behind", () => {
+  const { push, state } = mount();
+  push('first', { type: 'mass-gift' });
+  push('poll', { createdAtMs: 60_000 });
+  for (const id of ['second', 'third']) push(id, { type: 'mass-gift' });
+  expect(state().pendingEvents.map(({ id }) => id)).toEqual(['poll', 'second', 'third']);
+});
+
 it.each([
   ['silent', {}, { silent: true }, undefined],
   ['unannounced', { announcementDurationMs: 0 }, {}, 'featured'],

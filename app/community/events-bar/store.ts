@@ -136,7 +136,9 @@ export function createEventsBarStore(
       if (silent) show(event);
       else if ((!slot || slot.id === event.id) && gatheringUntil === null) showInSlot(event);
       else {
-        const queue = standing ? [...others, event] : insertByCreation(others, event);
+        // A gift's time is the phone's. Compared with a poll's, it could take the gift past earlier ones.
+        const isLast = standing || event.type === 'mass-gift';
+        const queue = isLast ? [...others, event] : insertByCreation(others, event);
         setState({ pendingEvents: withGiftsLast(queue), gatheringUntil });
       }
     },
