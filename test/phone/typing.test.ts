@@ -41,6 +41,16 @@ describe.each(['android', 'ios'] as const)('%s', (platform) => {
     await phone.see('good game');
     expect((await phone.find('composer-input')).props.text).toBe('w');
   });
+
+  it('chat keeps a letter that is typed again as soon as it has been sent', async () => {
+    const phone = await open([...chat('marlow'), type('composer-input', 'W')], { platform });
+    const field = await phone.find('composer-input');
+    await phone.submit('composer-input', 'W');
+    await phone.until(() => expect(field.props.text).toBe(''));
+    await phone.type('composer-input', 'W');
+    await phone.settle();
+    expect(field.props.text).toBe('W');
+  });
 });
 
 it('an iPhone that corrects a word as the keyboard closes doesn’t bring the sent message back', async () => {

@@ -26,3 +26,11 @@ it('leaves a word alone that is swiped into the empty field, and begins as the s
   rerender();
   expect(result.current('now', performance.now())).toBe('now');
 });
+
+it('leaves out a sent emote that the script had put into the field', () => {
+  let draft = ':Ka';
+  const { result, rerender } = renderHook(() => useLateTyping(draft, () => draft));
+  const beforeMs = performance.now();
+  for (draft of ['Kappa ', '']) rerender();
+  expect(result.current('Kappa w', beforeMs)).toBe('w');
+});

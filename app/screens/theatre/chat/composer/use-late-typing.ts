@@ -13,17 +13,24 @@ const DELIVERY_MS = Platform.OS === 'web' ? 0 : 50;
 export function useLateTyping(draft: string, readDraft: () => string) {
   /** The text that the field has last reported. */
   const reported = useRef(draft);
-  const delivered = useRef({ draft, atMs: Number.NEGATIVE_INFINITY });
+  /** The last draft, the one `before` it, and when it was rendered. */
+  const rendered = useRef({ draft, before: draft, atMs: Number.NEGATIVE_INFINITY });
   useLayoutEffect(() => {
-    delivered.current = { draft, atMs: clock().monotonic() + DELIVERY_MS };
+    rendered.current = { draft, before: rendered.current.draft, atMs: clock().monotonic() };
   }, [draft]);
 
   return (text: string, typedAtMs: number): string => {
-    const old = reported.current;
+    const last = reported.current;
     reported.current = text;
     const latest = readDraft();
-    const hasLatest = delivered.current.draft === latest && typedAtMs >= delivered.current.atMs;
-    if (hasLatest || latest.startsWith(old) || !text.startsWith(old)) return text;
-    return latest + text.slice(old.length);
+    if (latest.startsWith(last)) return text;
+    const { draft: shown, before, atMs } = rendered.current;
+    // What the field had: a text of the viewer's, or one that the script has put there, such as an emote.
+    const [old = ''] = [last, shown, before]
+      .filter((known) => text.startsWith(known))
+      .sort((one, other) => other.length - one.length);
+    // A letter behind the sent text makes it longer. The same text again was typed into the emptied field.
+    const hasLatest = shown === latest && typedAtMs >= atMs + (text === old ? 0 : DELIVERY_MS);
+    return hasLatest || latest.startsWith(old) ? text : latest + text.slice(old.length);
   };
 }
