@@ -1,3 +1,5 @@
+import { toPhoneTime } from '#app/platform';
+
 /** In priority order: reasons that verification can't fix come first. */
 const ACTIVE_REASONS = [
   'USER_HAS_CHAT_CONSEQUENCE',
@@ -52,9 +54,9 @@ export interface AccountRestrictionGate {
   followedAt: string | null;
 }
 
-/** The whole minutes since a time; 0 for a time that can't be read. */
+/** The whole minutes since a time of the service; 0 for a time that can't be read. */
 const minutesSince = (time: string | null, nowMs: number): number =>
-  Math.floor((nowMs - Date.parse(time ?? '')) / 60_000) || 0;
+  Math.floor((nowMs - toPhoneTime(Date.parse(time ?? ''))) / 60_000) || 0;
 
 function satisfiesMode(
   mode: Maybe<string>,

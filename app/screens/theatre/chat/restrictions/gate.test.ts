@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
 import { EMPTY_ROOM_MODES, type RoomModes } from '#app/chat';
+import { noteServiceTime } from '#app/platform';
 import { type AccountRestrictionGate, enforcedAccountReasons } from './account-reasons';
 import {
   type ActiveStrike,
@@ -133,4 +134,12 @@ it.each<[string, Partial<AccountRestrictionGate>, holds: boolean]>([
   const enforced = enforcedAccountReasons(reasons, { ...NOBODY, ...gate }, NOW);
   if (holds) expect(enforced).toBe(reasons);
   else expect(enforced).toEqual([]);
+});
+
+it('enforcedAccountReasons: a follow is as old on a phone that is five minutes behind', () => {
+  const phoneMs = Date.now();
+  const serviceMs = phoneMs + 300_000;
+  noteServiceTime(new Headers({ Date: new Date(serviceMs).toUTCString() }), phoneMs);
+  const gate = { ...NOBODY, ...asks(follows), followedAt: new Date(serviceMs - 62 * 60_000).toISOString() };
+  expect(enforcedAccountReasons(['VERIFIED_PHONE_NUMBER_ONLY'], gate, phoneMs)).toEqual([]);
 });
