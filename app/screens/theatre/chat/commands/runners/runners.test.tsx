@@ -7,7 +7,7 @@ import { ChannelProvider, ChatHandleProvider } from '#app/theatre-session';
 import { renderHookWithProviders, TestProviders, testChannel } from '#test/kit';
 import { storePoll } from '../../../../../../service/domains/polls';
 import { examplePoll } from '../../../../../../service/push/examples';
-import { requireChannel, requireUser } from '../../../../../../service/world';
+import { createWorld, requireChannel, requireUser } from '../../../../../../service/world';
 import { createServiceGraphQLClient } from '../../../../../../test/kit/service';
 import {
   useAnnouncementCommand,
@@ -80,6 +80,18 @@ it('handleMarker names the place in the stream, also on a phone that is an hour 
   const notice = await runnersOn(client).handleMarker('');
   tellTime(Date.now());
   expect(notice).toContain(' 00:30:');
+});
+
+it('handleShoutout tells how long the next one has to wait, also on a phone that is five minutes ahead', async () => {
+  const world = createWorld({ now: () => Date.now() - 5 * MINUTE_MS });
+  const tellTime = (ms: number) =>
+    noteServiceTime(new Headers({ Date: new Date(ms).toUTCString() }), Date.now());
+  tellTime(world.now());
+  const run = runnersOn(createServiceGraphQLClient({ world, viewer: 'orla' }).client);
+  await run.handleShoutout('tamsin');
+  const notice = await run.handleShoutout('tamsin');
+  tellTime(Date.now());
+  expect(notice).toMatch(/^You can give the next shoutout in [12] minute/);
 });
 
 it('/color keeps the accepted colour when the service refuses the one that follows at once', async () => {

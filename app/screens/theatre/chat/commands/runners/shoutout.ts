@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages, formatDuration } from '#app/components';
 import { graphql } from '#app/graphql';
 import { ofCode } from '#app/moderation/operations';
-import { clock, formatDisplayName, isFailure, saveLatest } from '#app/platform';
+import { clock, formatDisplayName, isFailure, saveLatest, toPhoneTime } from '#app/platform';
 import { normalizeLogin } from '../grammar';
 import { noSuchUser } from './user-lookup';
 
@@ -100,7 +100,8 @@ export function useShoutoutCommand({ channelID }: { channelID?: string }) {
     if (outcome.status === 'unknown') return formatMessage(messages.failed);
     const { payload } = outcome;
     const name = formatDisplayName(target.login, target.displayName);
-    const secondsLeft = Math.ceil((Date.parse(payload.cooldownEndsAt ?? '') - clock().now()) / 1000);
+    const endsAtMs = toPhoneTime(Date.parse(payload.cooldownEndsAt ?? ''));
+    const secondsLeft = Math.ceil((endsAtMs - clock().now()) / 1000);
     return secondsLeft > 0
       ? formatMessage(messages.coolingDown, { duration: formatDuration(intl, secondsLeft) })
       : formatMessage(ofCode(REFUSALS, payload.error) ?? messages.failed, { name });
