@@ -15,7 +15,10 @@ const phones = withPhones();
 /** The layouts of all specimens on the browser's stage, by their names. */
 async function readStage(page: Page): Promise<Record<string, Layout>> {
   const specimens = page.getByRole('main').locator('> *');
-  const names = await specimens.locator('> :first-child').allTextContents();
+  // Not by a locator for all first children: that takes the browser driver a minute on a busy machine.
+  const names = await specimens.evaluateAll((elements) =>
+    elements.map(({ firstElementChild }) => firstElementChild?.textContent ?? ''),
+  );
   const layouts = await layoutsIn(specimens);
   return Object.fromEntries(names.map((name, at) => [name, layouts[at] ?? []]));
 }
