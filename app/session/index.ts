@@ -31,4 +31,4 @@ export {
   readPendingLogin,
 } from './key-store-entries';
 export { type LoginMessage, parseLoginMessage } from './login-message';
-export { useOpenLogin } from './open-login';
+export { onLoginPrompt, useOpenLogin } from './open-login';

@@ -55,6 +55,16 @@ it("Shell: logs in by the host's prompt, and the feed's card agrees with a follo
   await expect.poll(() => follow.textContent()).toBe('Following');
 });
 
+it("Shell: a login in the host's prompt leads back to the clip that a guest wanted to react to", async () => {
+  const page = await app.open('/');
+  await page.getByText('Clips', { exact: true }).click();
+  const react = page.getByTestId('feed-clip-reactions-the-apple-incident-90051-button');
+  await react.click();
+  await page.getByRole('button', { name: 'me, a viewer' }).click();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await react.waitFor();
+});
+
 it('Shell: Activity offers a login above the tab bar of a rotated phone', async () => {
   const page = await app.open('/', 'landscape');
   await page.getByRole('button', { name: 'Activity' }).click();

@@ -34,7 +34,7 @@ function FeedStores({ params }: { params: AppRoutes['DiscoveryFeed'] }) {
   const [playerTracking] = useState(createVideoPlayerTrackingStore);
   const deps = useFeedStoreDeps(recsContext);
   const viewerKey = useViewerKey(session);
-  const { entry, place } = useFeedEntry(params, viewerKey);
+  const { entry, place, feedKey } = useFeedEntry(params, viewerKey, session.isLoggedIn);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the next viewer must not resume this one's videos
   useEffect(resetPlayheads, [viewerKey]);
   const [disableAutoplay] = useState(feedAutoplayDisabled.getDisableAutoplay);
@@ -42,7 +42,7 @@ function FeedStores({ params }: { params: AppRoutes['DiscoveryFeed'] }) {
     <PlayerTrackingStoreProvider store={playerTracking}>
       {/* Outside the keyed store, to outlive a change of viewer: it reads `disableAutoplay` only once. */}
       <FeedAutoplayProvider disableAutoplay={disableAutoplay}>
-        <FeedStoreProvider key={viewerKey} viewerKey={viewerKey} deps={deps} initialEntry={entry.params}>
+        <FeedStoreProvider key={feedKey} viewerKey={viewerKey} deps={deps} initialEntry={entry.params}>
           <FeedAdStoreProvider>
             <StoreReviewOutcomeBridge />
             <FeedBlockedSync />

@@ -179,7 +179,9 @@ it.each([
   ['stays on another tab', { tab: 'live' }, { tab: 'live' }],
 ] as const)('useFeedEntry: the next viewer’s feed %s', (_, current, expected) => {
   const params = { tab: 'clips', clipSlug: 'linked' } as const;
-  const { result, rerender } = renderHook((viewer) => useFeedEntry(params, viewer), { initialProps: 'anon' });
+  const { result, rerender } = renderHook((viewer) => useFeedEntry(params, viewer, viewer !== 'anon'), {
+    initialProps: 'anon',
+  });
   result.current.place.read = () => current;
   rerender('ada');
   expect(result.current.entry).toEqual({ params: expected, isReturn: true });
