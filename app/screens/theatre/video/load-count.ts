@@ -4,6 +4,7 @@ import { LiveUnavailableError, videoAccessTokenManager } from '#app/player/addre
 import { useAuthOptional } from '#app/session';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import { theatreTokenKey } from './access-token';
+import { asksForLogin } from './quality';
 
 /** Counts the broadcasts that start while the viewer is here. */
 function useBroadcastCount(isOn: boolean): number {
@@ -16,7 +17,8 @@ function useBroadcastCount(isOn: boolean): number {
 
 /**
  * Counts viewer changes that load the stream again: it was refused, and the new viewer may be allowed to watch, or it plays
- * and they may not, such as somebody who is banned. The player then finds out why.
+ * and they may not, such as somebody who is banned. The player then finds out why. A guest who logs in also gets the
+ * qualities that they lacked.
  */
 function useAdmissionCount(channelLogin: string): number {
   const client = useApolloClient();
@@ -28,7 +30,10 @@ function useAdmissionCount(channelLogin: string): number {
     if (lastViewer.current === viewer) return;
     lastViewer.current = viewer;
     const loadAgain = () => setCount((before) => before + 1);
-    if (store.getState().playerError) return loadAgain();
+    const { playerError, dvrContent, qualities } = store.getState();
+    // The archive keeps its place. After it, the stream is loaded anyway.
+    const getsQualities = Boolean(viewer) && !dvrContent && asksForLogin(qualities);
+    if (playerError || getsQualities) return loadAgain();
     let isWanted = true;
     // The same request as that of `useVideoAccessToken`.
     videoAccessTokenManager.fetchToken(client, theatreTokenKey(channelLogin)).catch((error: unknown) => {

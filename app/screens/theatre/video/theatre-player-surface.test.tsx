@@ -484,3 +484,18 @@ it('TheatrePlayerSurface lets the player find out why a channel is forbidden', a
   await vi.waitFor(() => expect(theatre().effectivePlayerErrorReason).toBe('sub_only'));
   vi.unstubAllGlobals();
 });
+
+it.each([
+  ['again for a guest who logs in, if that unlocks qualities', 'AUTHZ_NOT_LOGGED_IN', 2],
+  ['once if it doesn’t', 'AUTHZ_GEO', 1],
+])('TheatrePlayerSurface loads the stream %s', async (_, reason, expected) => {
+  const session = new AuthSession();
+  const { theatre } = await open({}, {}, session);
+  report('playing');
+  const unavailable = { name: '1080p60', height: 1080, filterReasons: [], authReasons: [reason] };
+  act(() => theatre().setQualities({ names: ['480p'], auto: true, unavailableQualities: [unavailable] }));
+  act(() => session.setToken('a viewer'));
+  await settle();
+  await settle();
+  expect(loads.length).toBe(expected);
+});

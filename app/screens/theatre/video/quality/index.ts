@@ -19,4 +19,8 @@ export {
 } from './preferred-quality';
 export { useQualitySelection } from './selection';
 export { QualityServices } from './services';
-export { type UnavailableQualityNotice, withSpoofedUnavailableQualities } from './unavailable';
+export {
+  asksForLogin,
+  type UnavailableQualityNotice,
+  withSpoofedUnavailableQualities,
+} from './unavailable';

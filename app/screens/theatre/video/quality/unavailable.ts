@@ -37,6 +37,8 @@ const messages = defineMessages({
   troubleshooting: { id: 'J+puhc', defaultMessage: 'Troubleshooting' },
 });
 
+const NOT_LOGGED_IN = 'AUTHZ_NOT_LOGGED_IN';
+
 /** The notices for unavailable qualities, the most important first. */
 const NOTICES = [
   {
@@ -55,7 +57,7 @@ const NOTICES = [
   },
   {
     id: 'LOGGED_OUT',
-    reasons: ['AUTHZ_NOT_LOGGED_IN'],
+    reasons: [NOT_LOGGED_IN],
     title: messages.loggedOut,
     message: messages.loggedOutWhy,
   },
@@ -69,6 +71,10 @@ const NOTICES = [
 ];
 
 const reasonsOf = ({ filterReasons, authReasons }: UnavailableQuality) => [...filterReasons, ...authReasons];
+
+/** Whether the service keeps some of the stream's qualities for viewers who are logged in. */
+export const asksForLogin = (qualities: PlayerQualities | null): boolean =>
+  qualities?.unavailableQualities?.some((quality) => reasonsOf(quality).includes(NOT_LOGGED_IN)) ?? false;
 
 const isKnownReason = (reason: string) => NOTICES.some(({ reasons }) => reasons.includes(reason));
 
