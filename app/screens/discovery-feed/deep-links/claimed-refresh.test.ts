@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { MAX_AGE_AFTER_COVER_MS } from '#app/platform';
 import { createFeedStore, feedKey, linkedClipSlug } from '../store';
 import { clipEdge } from '../testing/edges';
 import { answerOf, createTestDeps } from '../testing/store';
@@ -6,11 +7,13 @@ import { runClaimedClipRefresh } from './claimed-refresh';
 
 function setUp() {
   const query = vi.fn(async () => answerOf([clipEdge(9)]));
+  const now = vi.fn(() => 0);
   const store = createFeedStore(
-    createTestDeps({ query, fetchLinkedClip: async (slug) => clipEdge(Number(slug.at(-1))) }),
+    createTestDeps({ query, now, fetchLinkedClip: async (slug) => clipEdge(Number(slug.at(-1))) }),
   );
   return {
     query,
+    now,
     reload: () => store.getState().refresh(feedKey('clips')),
     open: (n: number) => runClaimedClipRefresh(store, { clipSlug: `clip-${n}` }),
     head: () => linkedClipSlug(store.getState().sessions[feedKey('clips')]),
@@ -25,6 +28,15 @@ it('runClaimedClipRefresh loads a link once while it is loading or its clip head
   await reload();
   expect(head()).toBeNull();
   await open(1);
+  expect(head()).toBe('clip-1');
+});
+
+it('runClaimedClipRefresh loads the clip at the head of an old session again', async () => {
+  const { query, now, open, head } = setUp();
+  await open(1);
+  now.mockReturnValue(MAX_AGE_AFTER_COVER_MS);
+  await open(1);
+  expect(query).toHaveBeenCalledTimes(2);
   expect(head()).toBe('clip-1');
 });
 

@@ -49,7 +49,7 @@ export interface FeedStoreState extends FeedFilters {
   /** `itemId` is the item that the viewer had hidden, if `id` hid its whole channel. */
   unhideItem(id: string, itemId?: string): void;
   removeAd(id: string): void;
-  /** Returns false while the clip is being loaded for a link, or heads the Clips session through one. */
+  /** Returns false while the clip is being loaded for a link, or heads a recent Clips session through one. */
   claimClipDeepLink(slug: string): boolean;
   releaseClipDeepLink(slug: string): void;
   rearm(): void;
@@ -139,6 +139,8 @@ export function createFeedStore(
 
     const find = (key: string) => (isDisposed ? undefined : get().sessions[key]);
 
+    const isRecent = (session: FeedSession) => deps.now() - session.lastFetchedAt < MAX_AGE_AFTER_COVER_MS;
+
     return {
       sessions: {},
       activeKeyByTab: {},
@@ -155,7 +157,7 @@ export function createFeedStore(
         const { sessions, activeKeyByTab, feedFocusId } = get();
         const isActive = activeKeyByTab[tab] === key;
         const known = sessions[key];
-        const isKept = known && (isActive || deps.now() - known.lastFetchedAt < MAX_AGE_AFTER_COVER_MS);
+        const isKept = known && (isActive || isRecent(known));
         set({
           sessions: isKept ? sessions : { ...sessions, [key]: createSession(tab, filter, deps) },
           activeKeyByTab: { ...activeKeyByTab, [tab]: key },
@@ -197,7 +199,10 @@ export function createFeedStore(
       },
 
       claimClipDeepLink(slug) {
-        if (slug === loadingSlug || slug === linkedClipSlug(get().sessions[feedKey('clips')])) return false;
+        const clips = get().sessions[feedKey('clips')];
+        // An old session loads again when the viewer returns, and would lose the clip.
+        const isShown = clips && isRecent(clips) && slug === linkedClipSlug(clips);
+        if (slug === loadingSlug || isShown) return false;
         loadingSlug = slug;
         return true;
       },
