@@ -50,9 +50,12 @@ it('Feed: unfolds the stories shelf, refreshes on a further pull, and folds it',
     `vexoraHost.emit('storiesViewerClosed', { allStoriesViewed: true, channelId: '${channelId}' })`,
   );
   await expect.poll(() => rings(page)).toBe('sUUUUss');
-  await app.service.control('post-story', { login: 'orla' });
+  // The event names one creator of several, and the service may register a change after the host has told of it.
+  await app.service.control('see-story', { login: 'me', creator: 'river_otis' });
+  await expect.poll(() => rings(page)).toBe('sUUUsss');
   await page.evaluate("vexoraHost.emit('storiesChanged')");
-  await expect.poll(() => rings(page)).toBe('UUUUUss');
+  await app.service.control('post-story', { login: 'orla' });
+  await expect.poll(() => rings(page)).toBe('UUUUsss');
 
   await Promise.all([feedRequest(page), swipe(page, 160)]);
   await page.getByTestId('feed-stream-orla').waitFor();

@@ -50,6 +50,13 @@ export const stories: Domain = {
       example: { login: 'me' },
       run: ({ login }, { world }) => ({ id: postStory(world, requireUser(world, login)).id }),
     },
+    'see-story': {
+      about: "Somebody watches a story. The app asks again after the host's event storiesViewerClosed.",
+      example: { login: 'me', creator: 'orla' },
+      run({ login, creator }, { world }) {
+        storiesOf(world).get(requireUser(world, creator).id)?.seenBy.add(requireUser(world, login).id);
+      },
+    },
   },
   thingsToTry: [
     {

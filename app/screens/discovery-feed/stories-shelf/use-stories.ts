@@ -53,18 +53,24 @@ export function useStories(enabled: boolean): Stories {
   const { storyId, storyCreatorId: creatorId } = own;
   const latest = useLatestRef({ previews, storyId, creatorId });
   useEffect(() => {
+    function refetchChanged(): void {
+      rereadPreviews(true);
+      rereadOwn(true);
+    }
     const closes = subscribeStoriesViewerClosed(({ allStoriesViewed, channelId }) => {
       const { previews, storyId, creatorId } = latest.current;
       const preview = previews.find(({ story }) => story?.creator?.id === channelId);
       const watchedId = channelId === creatorId ? storyId : preview?.story?.id;
       if (allStoriesViewed && watchedId) markStoryWatched(watchedId);
+      // The event names one creator, and the viewer may have watched others on the way.
+      refetchChanged();
     });
-    const mutations = subscribeStoryMutations(refetch);
+    const mutations = subscribeStoryMutations(refetchChanged);
     return () => {
       closes.remove();
       mutations.remove();
     };
-  }, [refetch, latest]);
+  }, [rereadPreviews, rereadOwn, latest]);
 
   const watchedStoryIds = useWatchedStories();
   const haloState = watchedStoryIds.has(storyId ?? '') ? 'seen' : own.haloState;
