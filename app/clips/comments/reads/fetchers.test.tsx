@@ -110,6 +110,23 @@ it('useClipCommentsFetchers leaves no gap when a reload of the list overtakes a 
   await expect.poll(replyIds).toBe('r1 r2');
 });
 
+it('useClipCommentsFetchers reads past pages that add no comment', async () => {
+  const pages: Record<string, string[]> = { '0': ['a', 'b'], '1': [], '2': ['b'], '3': ['c'] };
+  const { result } = renderFetchers({
+    ClipCommentsQuery({ after = '0' }: { after?: string }) {
+      const edges = pages[after]?.map((id) => ({ node: node(id) }));
+      const pageInfo = { hasNextPage: after !== '3', endCursor: String(Number(after) + 1) };
+      return { clip: { __typename: 'Clip', id: 'clip', comments: { edges, pageInfo } } };
+    },
+  });
+  const { store, loadFirstPage, loadNextPage } = result.current;
+  const ids = () => store.getState().commentIds.join('');
+  loadFirstPage();
+  await expect.poll(ids).toBe('ab');
+  loadNextPage();
+  await expect.poll(ids).toBe('abc');
+});
+
 it('useClipCommentsFetchers leaves out a comment that fails, and lists the others', async () => {
   const comments = { ...pageOf(['a'], undefined), edges: [{ node: null }, { node: node('a') }] };
   const { result } = renderFetchers({

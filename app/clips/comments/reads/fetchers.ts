@@ -95,14 +95,20 @@ export function useClipCommentsFetchers(guard: OpenGuard) {
       },
 
       loadNextPage(): void {
-        const { cursor, isLoadingMore, beginLoadMore, receiveNextPage, failLoad } = store.getState();
+        const { cursor, commentIds, isLoadingMore, beginLoadMore, receiveNextPage, failLoad } =
+          store.getState();
         if (cursor === null || isLoadingMore) return;
         beginLoadMore();
         void read(
           'ClipCommentsQuery',
           // A reload moves the list's end, so a page from before would leave a gap.
           requestFitting(() => store.getState().cursor, requestComments),
-          receiveNextPage,
+          (page) => {
+            receiveNextPage(page);
+            // The list asks for more only once it has grown. A page can hold deleted comments only, or known ones.
+            const isSameLength = store.getState().commentIds.length === commentIds.length;
+            if (isSameLength && page.nextCursor !== cursor) fetchers.loadNextPage();
+          },
           () => failLoad('loadMore'),
         );
       },
