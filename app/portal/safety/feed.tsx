@@ -1,7 +1,12 @@
 import { useApolloClient } from '@apollo/client/react';
 import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
 import type { DocumentType } from '#app/graphql';
-import { type ErrorReporter, NO_FIRST_RESPONSE, useErrorReporter } from '#app/platform';
+import {
+  type ErrorReporter,
+  NO_FIRST_RESPONSE,
+  useErrorReporter,
+  useOnReturnFromBackground,
+} from '#app/platform';
 import { usePushedFact } from '#app/pubsub/client';
 import { onsiteNotifications } from '#app/pubsub/topics';
 import { LIST_SAFETY_NOTIFICATIONS_QUERY } from './documents';
@@ -90,6 +95,10 @@ export function SafetyFeedProvider({ userId, children }: { userId: string; child
     actsUnseen: true,
   });
   useEffect(() => read(), [read]);
+  // A daily limit has often ended by then. The push connection died meanwhile, which can take a while to notice.
+  useOnReturnFromBackground(() => {
+    if (list?.currentUser?.notifications?.edges?.length) read();
+  });
   return <SafetyListContext value={list}>{children}</SafetyListContext>;
 }
 
