@@ -93,6 +93,16 @@ it('Moderation: holds a message until a moderator decides, by swipe or in the qu
   await viewer.getByText('Moderators denied your message.').waitFor();
 });
 
+it('Moderation: lets the first insult of a raid be decided, however many follow', async () => {
+  const page = await openChat('me', 'vodeder-queue');
+  for (let count = 1; count <= 80; count++) say('mira', `darn raid ${count}!`);
+  await heldOf(page, 'raid 80!').click({ position: { x: 360, y: 12 } });
+  const rows = page.getByTestId('vodeder-queue-row');
+  await expect.poll(() => rows.count()).toBe(80);
+  await rows.filter({ hasText: 'raid 1!' }).getByRole('button', { name: 'Allow' }).click();
+  await messageOf(page, 'raid 1!').waitFor();
+});
+
 it('Moderation: marks a watched chatter for moderators only, and keeps their open card in step', async () => {
   const moderator = await openChat('me', 'low-trust-users');
   const viewer = await openChat('ada', 'vodeder-status');

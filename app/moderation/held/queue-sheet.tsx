@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import type { VodeDerLine } from '#app/chat';
@@ -41,6 +41,8 @@ const styles = StyleSheet.create({
   empty: { alignItems: 'center', paddingVertical: spacing.s0300 },
 });
 
+/** A raid's hundreds of rows would take a phone seconds, so each frame adds some. */
+const ROWS_A_FRAME = 20;
 /** How long decided messages keep their places after the last decision or touch. */
 const REST_MS = 4000;
 
@@ -53,7 +55,7 @@ interface QueueRowProps {
   badgeRegistry: BadgeRegistry;
 }
 
-function QueueRow({
+const QueueRow = memo(function QueueRow({
   line,
   isWaiting,
   onAllow,
@@ -106,7 +108,7 @@ function QueueRow({
       </HeldMessageLine>
     </View>
   );
-}
+});
 
 /**
  * The waiting messages, and the decided ones for a while. Without these, the next message's buttons would move under a
@@ -115,16 +117,27 @@ function QueueRow({
 function useQueueLines(isOpen: boolean, waiting: readonly VodeDerLine[]) {
   const [wasOpen, setWasOpen] = useState(isOpen);
   const [lines, setLines] = useState(waiting);
+  const [count, setCount] = useState(ROWS_A_FRAME);
   const [clearings, setClearings] = useState(0);
   const [isTouched, setTouched] = useState(false);
   // Its focus may be on a decided row.
   const hasScreenReader = useScreenReaderEnabled();
-  if (isOpen !== wasOpen) setWasOpen(isOpen);
+  if (isOpen !== wasOpen) {
+    setWasOpen(isOpen);
+    if (isOpen) setCount(ROWS_A_FRAME);
+  }
   const before = isOpen && !wasOpen ? [] : lines;
   const known = new Set(before.map(({ caughtMessageId }) => caughtMessageId));
   const added = isOpen ? waiting.filter(({ caughtMessageId }) => !known.has(caughtMessageId)) : [];
   const shown = before === lines && added.length === 0 ? lines : [...before, ...added];
   if (shown !== lines) setLines(shown);
+
+  const hasMore = isOpen && count < shown.length;
+  useEffect(() => {
+    if (!hasMore) return;
+    const frame = requestAnimationFrame(() => setCount(count + ROWS_A_FRAME));
+    return () => cancelAnimationFrame(frame);
+  }, [hasMore, count]);
 
   const latestWaiting = useLatestRef(waiting);
   const decided = shown.length - waiting.length;
@@ -141,7 +154,7 @@ function useQueueLines(isOpen: boolean, waiting: readonly VodeDerLine[]) {
 
   const onTouch = ({ nativeEvent }: GestureResponderEvent) => setTouched(nativeEvent.touches.length > 0);
   const touchProps = { onTouchStart: onTouch, onTouchEnd: onTouch, onTouchCancel: onTouch };
-  return { shown, clearings, touchProps };
+  return { shown: shown.slice(0, count), clearings, touchProps };
 }
 
 export interface VodeDerQueueSheetProps extends QueueRowProps {

@@ -1,6 +1,7 @@
 import type { ChatEvent, ChatStore } from '#app/chat';
 
-export const MAX_BRIDGE_LINES = 50;
+/** A held message that has to make room can't be decided any more. So all that a raid's insults bring must fit. */
+export const MAX_BRIDGE_LINES = 300;
 
 /** Replaces the line of that key in its place, or appends one and drops the oldest when the list is full. */
 export function upsertBridgeLine(

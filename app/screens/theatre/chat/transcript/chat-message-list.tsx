@@ -73,6 +73,8 @@ export interface ChatMessageListProps {
 
 const SCROLL_EVENT_MS = 16;
 const HOLD_SETTLE_MS = 100;
+/** The most lines that come from push messages. The queue of held messages has the older ones, too. */
+const MAX_BRIDGE_ROWS = 50;
 
 type Lines = readonly ChatLineEntry[];
 
@@ -90,9 +92,10 @@ function useShownLines(chatStore: ChatStore, showsBridgeLine: (entry: ChatLineEn
       return last;
     };
   });
-  return useChatSelector(chatStore, (state) =>
-    keepSame(mergeByArrival(windowLines(state), state.bridgeLines.filter(showsBridgeLine), state.getArrival)),
-  );
+  return useChatSelector(chatStore, (state) => {
+    const bridgeLines = state.bridgeLines.slice(-MAX_BRIDGE_ROWS).filter(showsBridgeLine);
+    return keepSame(mergeByArrival(windowLines(state), bridgeLines, state.getArrival));
+  });
 }
 
 const hasNewerLines = (state: ChatStoreState) =>
