@@ -22,7 +22,7 @@ export interface ChatLineProps {
   onOpenGifSheet?(gif: ChatGif): void;
   /** Starts a reply; missing for viewers who aren't signed in. */
   onReply?(target: ReplyTarget): void;
-  /** Called when a message's menu opens, to pause the transcript. */
+  /** Called when a message's menu opens, or a swipe uncovers a line's buttons, to pause the transcript. */
   onLongPressPause?(): void;
   onLongPressMenuClose?(): void;
   /** Called when an event line is tapped. Returns whether the tap was handled. */

@@ -76,6 +76,10 @@ it('Moderation: holds a message until a moderator decides, by swipe or in the qu
   });
   const allow = moderator.getByRole('button', { name: 'Allow' });
   await swipe(held, 90, allow);
+  const place = await allow.boundingBox();
+  for (let count = 0; count < 3; count++) say('noor', 'all aboard');
+  await moderator.getByText('More messages below').waitFor();
+  expect(await allow.boundingBox()).toEqual(place);
   await allow.click();
   await snackbarPasses(moderator, 'Unable to allow this message.');
   await swipe(held, 260, messageOf(moderator, 'that darn bridge'));

@@ -28,7 +28,13 @@ const styles = StyleSheet.create({ clip: { overflow: 'hidden' } });
 /** A held message in the transcript: a swipe decides on it, a tap opens the queue. */
 export function VodeDerChatLine({ event, surface }: { event: LineOf<'vodeder'>; surface: LineSurface }) {
   const { caughtMessageId: key, caughtReason } = event;
-  const { host, onPressUsername, onNoticeTap } = surface;
+  const {
+    host,
+    onPressUsername,
+    onNoticeTap,
+    onLongPressPause: hold,
+    onLongPressMenuClose: release,
+  } = surface;
   const intl = useIntl();
   const isScreenReaderOn = useScreenReaderEnabled();
   const { resolved, action, allow, deny } = useVodeDerResolution(
@@ -49,6 +55,14 @@ export function VodeDerChatLine({ event, surface }: { event: LineOf<'vodeder'>; 
   useEffect(() => {
     if (resolved) close.current();
   }, [resolved, close]);
+
+  // New lines would move the uncovered buttons away from the finger.
+  const isUncovered = swipe.openSide !== 'none';
+  useEffect(() => {
+    if (!isUncovered) return;
+    hold?.();
+    return release;
+  }, [isUncovered, hold, release]);
 
   function feedback(): void {
     swipe.close();

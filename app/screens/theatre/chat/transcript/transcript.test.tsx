@@ -286,13 +286,18 @@ it('ChatMessageList pauses for screen readers, and announces new messages', () =
 
 it('useTranscriptHold holds still while a line’s menu is open', () => {
   const chatStore = openChat();
+  chatStore.getState().pushLine(message('a').line);
   const { result } = renderHook(() => useTranscriptHold(chatStore));
   const isPaused = () => chatStore.getState().paused;
   result.current.hold();
   expect(isPaused()).toBe(true);
   result.current.release();
   expect(isPaused()).toBe(false);
+  result.current.hold();
+  chatStore.getState().loadNewest();
   chatStore.getState().setPaused(true);
+  result.current.release();
+  expect(isPaused()).toBe(true);
   result.current.hold();
   result.current.release();
   expect(isPaused()).toBe(true);
