@@ -37,22 +37,17 @@ interface Entry {
 export function ModerationItems({ moderation, onClose }: ChatMessageActionMenuProps) {
   const { formatMessage } = useIntl();
   if (!moderation) return null;
-  const { isBanned, isTimedOut, isLoading = false } = moderation;
+  const { isBanned, isTimedOut } = moderation;
   const entries: readonly Entry[] = [
     { name: 'card', icon: IconAccount, run: moderation.onOpenViewerCard },
     { name: 'pin', icon: IconPin, run: moderation.onPin },
     { name: 'delete', icon: IconTrash, run: moderation.onDelete },
     isTimedOut && !isBanned
       ? { name: 'untimeout', icon: IconTimer, run: moderation.onUntimeout }
-      : {
-          name: 'timeout',
-          icon: IconTimer,
-          run: moderation.onTimeout,
-          disabled: isLoading || isBanned,
-        },
+      : { name: 'timeout', icon: IconTimer, run: moderation.onTimeout, disabled: isBanned },
     isBanned
       ? { name: 'unban', icon: IconUnlock, run: moderation.onUnban }
-      : { name: 'ban', icon: IconBan, run: moderation.onBan, disabled: isLoading },
+      : { name: 'ban', icon: IconBan, run: moderation.onBan },
   ];
   return (
     <>

@@ -4,8 +4,6 @@ import type { AnchorRef } from '#app/components';
 export interface MessageModerationActions {
   isBanned: boolean;
   isTimedOut: boolean;
-  /** Whether the service hasn't yet said if the author is banned or timed out. */
-  isLoading?: boolean;
   onBan?(): void;
   onTimeout?(): void;
   onDelete?(): void;

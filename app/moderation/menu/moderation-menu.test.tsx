@@ -5,6 +5,32 @@ import { createTestGraphQLClient, renderWithProviders } from '#test/kit';
 import { buildStrikeStatusAfterAction, foldStrikeStatus } from '../operations';
 import { ChatMessageModerationMenu } from '.';
 
+const PAIR = { channelID: '900', targetUserID: '7' };
+
+function openMenu(client: ReturnType<typeof createTestGraphQLClient>['client']): string[] {
+  const pressed: string[] = [];
+  renderWithProviders(
+    <ChatMessageModerationMenu
+      {...PAIR}
+      visible
+      onClose={noop}
+      onDismiss={noop}
+      anchorRef={{ current: null }}
+      displayName="Mira"
+      messageText=""
+      redacted={false}
+      hasMessageEffect={false}
+      moderation={{
+        onTimeout: () => pressed.push('timeout'),
+        onUntimeout: () => pressed.push('untimeout'),
+        onBan: () => pressed.push('ban'),
+      }}
+    />,
+    { graphql: client },
+  );
+  return pressed;
+}
+
 it.each([
   [60_000, 'untimeout', 0],
   [-1, 'timeout', 0],
@@ -12,36 +38,23 @@ it.each([
 ])(
   'ChatMessageModerationMenu: a cached timeout that ends in %i ms offers %s on a phone %i min ahead',
   async (leftMs, entry, minutes) => {
-    const pressed: string[] = [];
     const { client } = createTestGraphQLClient();
-    const pair = { channelID: '900', targetUserID: '7' };
     const serviceMs = Date.now() - minutes * 60_000;
     noteServiceTime(new Headers({ Date: new Date(serviceMs).toUTCString() }), Date.now());
     const expiresAt = new Date(serviceMs + leftMs).toISOString();
-    foldStrikeStatus(client.cache, pair, () =>
-      buildStrikeStatusAfterAction('timeout', { ...pair, expiresAt }, null),
+    foldStrikeStatus(client.cache, PAIR, () =>
+      buildStrikeStatusAfterAction('timeout', { ...PAIR, expiresAt }, null),
     );
-    renderWithProviders(
-      <ChatMessageModerationMenu
-        {...pair}
-        visible
-        onClose={noop}
-        onDismiss={noop}
-        anchorRef={{ current: null }}
-        displayName="Mira"
-        messageText=""
-        redacted={false}
-        hasMessageEffect={false}
-        moderation={{
-          onTimeout: () => pressed.push('timeout'),
-          onUntimeout: () => pressed.push('untimeout'),
-        }}
-      />,
-      { graphql: client },
-    );
+    const pressed = openMenu(client);
     const action = screen.getByTestId(/timeout-action$/);
     expect(action.dataset.testid).toBe(`chat-message-${entry}-action`);
     fireEvent.click(action);
     await waitFor(() => expect(pressed).toEqual([entry]));
   },
 );
+
+it.each(['timeout', 'ban'])('ChatMessageModerationMenu: %s doesn’t wait for a slow service', (entry) => {
+  const pressed = openMenu(createTestGraphQLClient().client);
+  fireEvent.click(screen.getByTestId(`chat-message-${entry}-action`));
+  expect(pressed).toEqual([entry]);
+});

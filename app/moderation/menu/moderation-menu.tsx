@@ -10,17 +10,20 @@ import { CHAT_MODERATOR_STRIKE_STATUS_QUERY, isTargetBanned, isTargetTimedOut } 
 export interface ChatMessageModerationMenuProps extends Omit<ChatMessageActionMenuProps, 'moderation'> {
   channelID: string;
   targetUserID?: string;
-  moderation: Omit<MessageModerationActions, 'isBanned' | 'isTimedOut' | 'isLoading'>;
+  moderation: Omit<MessageModerationActions, 'isBanned' | 'isTimedOut'>;
 }
 
-/** The message menu of a moderator, which knows whether the author is banned or timed out. */
+/**
+ * The message menu of a moderator, which knows whether the author is banned or timed out. Until the service has said so, it
+ * offers both: an insult can't wait, and a second ban does no harm.
+ */
 export function ChatMessageModerationMenu({
   channelID,
   targetUserID = '',
   moderation,
   ...menu
 }: ChatMessageModerationMenuProps) {
-  const { data, loading } = useQuery(CHAT_MODERATOR_STRIKE_STATUS_QUERY, {
+  const { data } = useQuery(CHAT_MODERATOR_STRIKE_STATUS_QUERY, {
     variables: { channelID, targetUserID },
     skip: !targetUserID,
   });
@@ -32,10 +35,6 @@ export function ChatMessageModerationMenu({
     expiresAt !== null && expiresAt <= clock().now(),
   );
   useDeadline(expiresAt, () => setHasRunOut(true));
-  const strikes = {
-    isBanned: isTargetBanned(data),
-    isTimedOut: isTargetTimedOut(data) && !hasRunOut,
-    isLoading: loading && !data,
-  };
+  const strikes = { isBanned: isTargetBanned(data), isTimedOut: isTargetTimedOut(data) && !hasRunOut };
   return <ChatMessageActionMenu {...menu} moderation={{ ...moderation, ...strikes }} />;
 }
