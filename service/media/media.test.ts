@@ -80,18 +80,16 @@ it('media service: announces ads in the stream, shows them, and says when they a
   expect(addresses(playlist).filter((address) => address.includes('/ad-'))).toHaveLength(4);
 });
 
-it("media service: leaves out ads for the channel's subscribers", async () => {
+it('media service: leaves out ads for whom the token says so', async () => {
   const login = channel(false);
-  const fan = requireChannel(world, channel(true));
+  const { id: userId } = requireChannel(world, channel(true));
   service.control('ad-break', { login, seconds: 8, ads: 1 });
-  const adsFor = async (userId: string) => {
-    const token = issuePlaybackToken({ kind: 'live', id: login }, { userId });
+  const hasAds = async (isAdFree: boolean) => {
+    const token = issuePlaybackToken({ kind: 'live', id: login }, { userId, isAdFree });
     const [media = ''] = addresses(await read(liveAddress(login, token)));
     return (await read(media)).includes('vexora-stitched-ad');
   };
-  expect(await adsFor(fan.id)).toBe(true);
-  world.subscriptions.set(fan.id, new Map([[requireChannel(world, login).id, 1]]));
-  expect(await adsFor(fan.id)).toBe(false);
+  expect([await hasAds(false), await hasAds(true)]).toEqual([true, false]);
 });
 
 it('media service: gives display ads that are offered at once a session each', async () => {

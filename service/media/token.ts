@@ -25,16 +25,20 @@ export function issuePlaybackToken(
   { kind, id }: PlaybackSubject,
   {
     userId = null,
+    isAdFree = false,
     lifetimeSeconds = LIFETIME_SECONDS,
-  }: { userId?: string | null; lifetimeSeconds?: number } = {},
+  }: { userId?: string | null; isAdFree?: boolean; lifetimeSeconds?: number } = {},
 ): SignedPlaybackToken {
   const expires = Math.floor(Date.now() / 1000) + lifetimeSeconds;
-  const value = JSON.stringify({ [kind]: id.toLowerCase(), user_id: userId, expires });
+  const value = JSON.stringify({ [kind]: id.toLowerCase(), user_id: userId, ad_free: isAdFree, expires });
   return { value, signature: sign(value), expiresAt: new Date(expires * 1000).toISOString() };
 }
 
 /** The id of the viewer that a valid token was issued to; null for a signed-out one. */
 export const viewerIdOfToken = (value: string): string | null => JSON.parse(value).user_id;
+
+/** Whether a valid token was issued to somebody who sees no ads. Paying for that later doesn't change it. */
+export const isTokenAdFree = (value: string): boolean => JSON.parse(value).ad_free === true;
 
 /** Whether the token opens this subject now. */
 export function isPlaybackTokenValid(

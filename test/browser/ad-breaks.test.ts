@@ -5,6 +5,7 @@ import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { pressControl, pressInMiniPlayer, showChatOverlay, waitForHiddenControls } from './player-controls';
+import { expectPlaying } from './playing';
 
 const app = withApp();
 
@@ -73,4 +74,11 @@ it('Ad break: chat over the video makes way for the ad’s controls', async () =
   app.service.control('ad-break', { login: 'kestrel', seconds: 600 });
   await page.getByTestId('theatre-ad-overlay').waitFor();
   await pressControl(page, 'theatre-ad-mute');
+});
+
+it('Ad break: ends for a viewer who subscribes during it', async () => {
+  const page = await watchBreak('pax', { seconds: 600 });
+  app.service.control('subscription', { channel: 'pax' });
+  await page.getByTestId('theatre-ad-overlay').waitFor({ state: 'detached' });
+  await expectPlaying(page.locator('video').first());
 });

@@ -10,11 +10,16 @@ const tokenFor = (
   subject: PlaybackSubject,
   viewer: WorldUser | null,
   reason = 'NONE',
-  lifetimeSeconds?: number,
+  options: { lifetimeSeconds?: number; isAdFree?: boolean } = {},
 ) => ({
-  ...issuePlaybackToken(subject, { userId: viewer?.id ?? null, lifetimeSeconds }),
+  ...issuePlaybackToken(subject, { userId: viewer?.id ?? null, ...options }),
   authorization: { isForbidden: reason !== 'NONE', forbiddenReasonCode: reason },
 });
+
+/** A Nimbo member sees no ads anywhere, a subscriber none in the channel. */
+const isAdFree = (world: World, viewer: WorldUser | null, channel: WorldUser): boolean =>
+  viewer !== null &&
+  (viewer.hasNimbo === true || world.subscriptions.get(viewer.id)?.has(channel.id) === true);
 
 function liveToken(channel: WorldUser | null, viewer: WorldUser | null, world: World) {
   if (!channel?.stream) return null;
@@ -23,7 +28,10 @@ function liveToken(channel: WorldUser | null, viewer: WorldUser | null, world: W
   // Only a ban blocks playback; a timeout applies to chat alone.
   const isBanned = viewer && world.roomOf(channel.id).bans.get(viewer.id)?.expiresAt === null;
   const reason = isBanned ? 'CHANNEL_RESTRICTED_BANNED_USER' : isClosed ? 'SUB_ONLY' : 'NONE';
-  return tokenFor({ kind: 'live', id: channel.login }, viewer, reason, previewSeconds ?? undefined);
+  return tokenFor({ kind: 'live', id: channel.login }, viewer, reason, {
+    lifetimeSeconds: previewSeconds ?? undefined,
+    isAdFree: isAdFree(world, viewer, channel),
+  });
 }
 
 export const resolvers: Resolvers = {
@@ -40,6 +48,8 @@ export const resolvers: Resolvers = {
   },
   Clip: {
     playbackAccessToken: ({ slug }, _args, { world, viewer }) =>
-      tokenFor({ kind: 'clip', id: slug }, viewer, 'NONE', clipTokenLifeOf(world).seconds),
+      tokenFor({ kind: 'clip', id: slug }, viewer, 'NONE', {
+        lifetimeSeconds: clipTokenLifeOf(world).seconds,
+      }),
   },
 };

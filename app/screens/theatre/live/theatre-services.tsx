@@ -50,6 +50,7 @@ import {
 } from '../video';
 import { ChannelUpdates } from './channel-updates';
 import { IsolatedServices } from './isolated-services';
+import { useAdFreeRecheck } from './use-ad-free-recheck';
 import { useBanRecheck } from './use-ban-recheck';
 import { useLiveRecheck } from './use-live-recheck';
 import { useSubscriberRecheck } from './use-subscriber-recheck';
@@ -189,6 +190,7 @@ function ChannelFacts(): null {
   useEmoteEntitlementsSync(viewer.id, channelId);
   useZibsBalanceSync(viewer.id, viewer.isLoggedIn);
   useSubscriberRecheck();
+  useAdFreeRecheck();
   useLiveRecheck();
   useBanRecheck();
   useDvrStreamEndHandoff({

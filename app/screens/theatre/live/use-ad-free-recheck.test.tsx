@@ -1,0 +1,81 @@
+import type { ApolloClient } from '@apollo/client';
+import { act, waitFor } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { CURRENT_USER_QUERY, useCurrentUser } from '#app/graphql/viewer';
+import {
+  CHANNEL,
+  createTestGraphQLClient,
+  installFakeHost,
+  renderHookWithProviders,
+  renderWithProviders,
+  VIEWER,
+} from '#test/kit';
+import { LiveTheatreContexts } from '../state';
+import { sampleTheatre } from '../state/testing/sample-theatre';
+import { useAdFreeRecheck } from './use-ad-free-recheck';
+
+const money = { zibsBalance: 0, hasNimbo: false, hasAurix: false, nimboStatus: null };
+const NON_MEMBER = { ...VIEWER, ...money, profileImageURL: null, roles: null };
+
+const buyNimbo = ({ cache }: ApolloClient) =>
+  act(async () => {
+    cache.updateQuery(
+      { query: CURRENT_USER_QUERY },
+      (data) => data?.currentUser && { currentUser: { ...data.currentUser, hasNimbo: true } },
+    );
+  });
+
+function playAds() {
+  let state: object = { playing: false };
+  const host = installFakeHost({ VexoraAdState: { getState: () => state } });
+  const ad = { adSessionId: 'pod', adPosition: 1, rollType: 'MIDROLL' };
+  return () => {
+    for (const next of [{ playing: true, ad }, { playing: false }])
+      act(() => {
+        state = next;
+        host.emit({ module: 'VexoraAdState', name: 'AdStateChanged' }, { state });
+      });
+  };
+}
+
+function Recheck(): null {
+  useAdFreeRecheck();
+  return null;
+}
+
+it.each([
+  ['a subscription', true],
+  ['Nimbo', true],
+  ['Nimbo, in the feed', true],
+  ['nothing', false],
+])(
+  'useAdFreeRecheck: ads load the stream again, once, after a viewer has paid for %s: %s',
+  async (bought, isLoadedAgain) => {
+    const playAd = playAds();
+    const { client } = createTestGraphQLClient({ CurrentUser: { currentUser: NON_MEMBER } });
+    const feed = renderHookWithProviders(() => useCurrentUser(true), { graphql: client });
+    await waitFor(() => expect(feed.result.current).not.toBeNull());
+    if (bought === 'Nimbo, in the feed') await buyNimbo(client);
+
+    const times = isLoadedAgain ? 1 : 0;
+    const playback = { refreshToken: vi.fn(), restart: vi.fn() };
+    const theatre = (subscriptionBenefit: object | null) => {
+      const channel = { ...CHANNEL, self: { subscriptionBenefit } } as never;
+      const viewer = { id: VIEWER.id, isLoggedIn: true };
+      return (
+        <LiveTheatreContexts theatre={sampleTheatre({ channel: { channel }, viewer, playback })}>
+          <Recheck />
+        </LiveTheatreContexts>
+      );
+    };
+    const { rerender } = renderWithProviders(theatre(null), { graphql: client });
+    if (bought !== 'Nimbo, in the feed') playAd();
+    expect(playback.restart).not.toHaveBeenCalled();
+    if (bought === 'a subscription') rerender(theatre({ id: '8' }));
+    if (bought === 'Nimbo') await buyNimbo(client);
+    await waitFor(() => expect(playback.refreshToken).toHaveBeenCalledTimes(times));
+    playAd();
+    playAd();
+    expect(playback.restart).toHaveBeenCalledTimes(times);
+  },
+);

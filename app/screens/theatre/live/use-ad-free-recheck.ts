@@ -1,0 +1,38 @@
+import { useEffect } from 'react';
+import { useCurrentUser, useHasBeenNonMember } from '#app/graphql/viewer';
+import { useKeyedState } from '#app/platform';
+import { useIsAdPlaying } from '#app/player';
+import { useChannel, useChannelRecord } from '#app/theatre-session';
+import { useLiveTheatre } from '../state';
+
+/** Whether the viewer has paid for watching without ads, but the stream may have begun with a token from before. */
+function useIsTokenFromBefore(): boolean {
+  const { login, viewer } = useChannel();
+  const hasNimbo = useCurrentUser(viewer.isLoggedIn)?.hasNimbo === true;
+  const self = useChannelRecord()?.self;
+  const isSubscribed = Boolean(self?.subscriptionBenefit);
+  const [hasBeenUnsubscribed, setBeenUnsubscribed] = useKeyedState(login, false);
+  if (self && !isSubscribed && !hasBeenUnsubscribed) setBeenUnsubscribed(true);
+  // Nimbo can be bought in the feed, whose cards have tokens for all their streams.
+  const hasBeenNonMember = useHasBeenNonMember();
+  return (hasNimbo && hasBeenNonMember) || (isSubscribed && hasBeenUnsubscribed);
+}
+
+/**
+ * Ends the ads for a viewer who has just paid for that. The playback token says who gets ads, and a stream goes on with the one that
+ * it began with. So the next load gets a new one, and if an ad plays before that, the stream is loaded again, once.
+ */
+export function useAdFreeRecheck(): void {
+  const { refreshToken, restart } = useLiveTheatre('playback');
+  const isAdPlaying = useIsAdPlaying();
+  const isTokenFromBefore = useIsTokenFromBefore();
+  const [isReloaded, setReloaded] = useKeyedState(useChannel().login, false);
+  useEffect(() => {
+    if (isTokenFromBefore) refreshToken();
+  }, [isTokenFromBefore, refreshToken]);
+  useEffect(() => {
+    if (!isTokenFromBefore || !isAdPlaying || isReloaded) return;
+    setReloaded(true);
+    restart();
+  }, [isTokenFromBefore, isAdPlaying, isReloaded, setReloaded, restart]);
+}
