@@ -4,6 +4,8 @@ import { expect, it, vi } from 'vitest';
 import { consumeAppLaunch, createManualLifecycle, lifecycle } from '#app/platform';
 import { installFakeHost } from '#test/kit';
 import {
+  audioOnlyMode,
+  chatOnlyMode,
   createAppStateVisibilitySource,
   createFeedAutoplayExperimentController,
   createHostEmitter,
@@ -129,4 +131,18 @@ it('openLegalLink opens a legal page in the app, else outside', () => {
   openLegalLink('https://b.example', 'Terms', outside);
   expect(outside.mock.calls).toEqual([['https://a.example']]);
   expect(openInAppWebView).toHaveBeenCalledWith({ url: 'https://b.example', toolbarTitle: 'Terms' });
+});
+
+it.each([
+  ['VexoraRNAudioOnlyMode', audioOnlyMode],
+  ['VexoraRNChatOnlyMode', chatOnlyMode],
+])('%s: counts as set before the host has taken the change', (name, mode) => {
+  const setEnabled = vi.fn();
+  installFakeHost({ [name]: { isEnabled: () => false, setEnabled } });
+  const onChange = vi.fn();
+  mode.subscribe(onChange);
+  mode.setEnabled(true);
+  expect(mode.isEnabled()).toBe(true);
+  expect(onChange).toHaveBeenCalledOnce();
+  expect(setEnabled).toHaveBeenCalledExactlyOnceWith(true);
 });
