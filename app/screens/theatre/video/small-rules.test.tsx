@@ -8,7 +8,11 @@ import { usePlaybackServices } from './playback-services';
 import { deriveTheatrePlayerType } from './player-kind';
 import { useTheatreSprigTrigger } from './survey';
 import { resolveCorvaleCastBlock, useRecheckOnReturn } from './switches';
-import { initialBitrateForQuality, lowLatencyInitialBufferMsForFlag } from './tuning';
+import {
+  initialBitrateForQuality,
+  lowLatencyInitialBufferMsForFlag,
+  useLowLatencyPreference,
+} from './tuning';
 
 it.each([
   [' 720P ', 5_000_000],
@@ -32,6 +36,18 @@ it.each([
   ['3000ms', 0],
 ])('lowLatencyInitialBufferMsForFlag: an initial buffer of %j is %d ms', (text, ms) => {
   expect(lowLatencyInitialBufferMsForFlag(text)).toBe(ms);
+});
+
+it('useLowLatencyPreference keeps the choice for the next theatre', async () => {
+  const openTheatre = () =>
+    renderHook(() => ({ isWanted: useLowLatencyPreference(), store: useTheatreStoreApi() }), {
+      wrapper: TheatreStoreProvider,
+    }).result.current;
+  const first = openTheatre();
+  await act(async () => {});
+  act(() => first.store.getState().setLowLatency(false));
+  const next = openTheatre();
+  expect([next.isWanted, next.store.getState().lowLatency]).toEqual([false, false]);
 });
 
 it('isTheatrePlaybackGated holds playback back for any one reason', () => {

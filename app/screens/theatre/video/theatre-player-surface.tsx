@@ -33,7 +33,7 @@ import { deriveTheatrePlaybackMode, deriveTheatrePlayerType } from './player-kin
 import { QualityServices, usePreferredRendition, useQualitySelection } from './quality';
 import { useSourceGroupSync } from './source-groups';
 import { useBackgroundAudioActive, useForceLowLatency } from './switches';
-import { useTheatrePlayerTuning } from './tuning';
+import { useLowLatencyPreference, useTheatrePlayerTuning } from './tuning';
 
 export interface TheatrePlayerSurfaceProps {
   ref?: Ref<TheatrePlayerHandle>;
@@ -123,7 +123,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
   const onFirstFrame = useVideoFirstFrameLatch(store, `${channelLogin}:${load}`, dvrContent);
   const onWarmPreloadLatency = useWarmPreloadLatencyReporter();
   const onWarmPreloadAdoptionFailure = useWarmPreloadAdoptionFailureReporter();
-  const lowLatency = useTheatreSelector((state) => state.lowLatency);
+  const lowLatency = useLowLatencyPreference();
   const tuning = useTheatrePlayerTuning(useForceLowLatency() || lowLatency);
 
   const preferredRendition = usePreferredRendition();

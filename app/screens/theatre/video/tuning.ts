@@ -1,7 +1,9 @@
-import { useMemo } from 'react';
+import { useLayoutEffect, useMemo } from 'react';
 import { Platform } from 'react-native';
 import { useMaybeFlagString } from '#app/platform';
 import type { PlayerTuning } from '#app/player';
+import { createStorageKey, useStorage } from '#app/storage';
+import { useTheatreStoreApi } from '#app/theatre-session';
 
 /** The lowest initial bitrate that a flag may set, in bits per second. */
 export const MIN_INITIAL_BITRATE = 100_000;
@@ -52,6 +54,21 @@ export function initialBitrateForQuality(text: string): number {
 /** The initial buffer in milliseconds, read from a flag's text; 0 leaves it to the player. */
 export const lowLatencyInitialBufferMsForFlag = (text: string): number =>
   wholeNumberWithin(text.trim(), MIN_LL_INITIAL_BUFFER_MS, MAX_LL_INITIAL_BUFFER_MS);
+
+const lowLatencyPlayer = createStorageKey('lowLatencyPlayer', true);
+
+/** Whether the viewer wants to be close to the live edge. What they choose in one theatre holds in the next. */
+export function useLowLatencyPreference(): boolean {
+  const store = useTheatreStoreApi();
+  const { value, setValue } = useStorage(lowLatencyPlayer);
+  useLayoutEffect(() => {
+    store.getState().setLowLatency(value);
+    return store.subscribe(({ lowLatency }) => {
+      if (lowLatency !== value) setValue(lowLatency);
+    });
+  }, [store, value, setValue]);
+  return value;
+}
 
 /** How the theatre's stream is loaded, as experiments and the viewer want it. */
 export function useTheatrePlayerTuning(lowLatency: boolean): PlayerTuning {
