@@ -1,5 +1,5 @@
 import { endpoints } from '#app/platform';
-import type { PlayerViewCommands, SourceGroupEvent } from '#app/player';
+import type { PlayerQualities, PlayerViewCommands, SourceGroupEvent } from '#app/player';
 import { resolveLiveUrl, resolveVodUrl } from '#app/player/address';
 import { control, type Probe, wait } from './probe';
 
@@ -26,10 +26,22 @@ async function runningArchive(): Promise<string> {
 
 const isUpright = ({ widthPx, heightPx }: { widthPx: number; heightPx: number }) => widthPx < heightPx;
 const hasBoth = ({ availableGroups }: SourceGroupEvent) => availableGroups.length === 2;
+const isPinned = ({ auto, current }: PlayerQualities) => !auto && current === '360p';
 const isNear = (position: number, target: number) => Math.abs(position - target) < 10;
 
 /** What `native-view.ts` asks of a player. Each line goes on where the one before has left the player. */
 export const EXPECTATIONS: readonly Expectation[] = [
+  {
+    does: 'takes a quality before its first load',
+    otherwise: 'a stream that comes back after a break plays in automatic quality',
+    async check(player, view) {
+      view.setQuality('360p');
+      player.load(await live());
+      const isTaken = await player.hears('onQualitiesAvailable', isPinned);
+      view.setAutoQuality();
+      return isTaken;
+    },
+  },
   {
     does: 'loads when `playbackKey` changes, and says "loading", then "playing"',
     otherwise: 'the theatre stays black, or shows no spinner',
@@ -85,15 +97,16 @@ export const EXPECTATIONS: readonly Expectation[] = [
     },
   },
   {
-    does: 'offers the stream’s qualities, and keeps to the chosen one, also in the next load',
-    otherwise: 'the viewer chooses anew after each lost connection',
+    does: 'offers the stream’s qualities, confirms the chosen one at once, and keeps to it in the next load',
+    otherwise: 'the list jumps back, or the viewer chooses anew after each lost connection',
     async check(player, view) {
       if (!(await player.hears('onQualitiesAvailable', ({ names }) => names.includes('360p')))) return false;
       view.setQuality('360p');
+      const isConfirmed = await player.hears('onQualitiesAvailable', isPinned);
       player.reload();
       const isKept = await player.hears('onVideoSizeChanged', ({ heightPx }) => heightPx === 360);
       view.setAutoQuality();
-      return isKept;
+      return isConfirmed && isKept;
     },
   },
   {
