@@ -334,7 +334,8 @@ export function startLoad({ source, intent, isReload, videoSessionId, emit: send
   function followPlaylist(hls: NonNullable<Stream['hls']>, video: HTMLVideoElement): void {
     const onManifest = () => {
       if (applySourceGroup()) return;
-      if (intent.quality) applyQuality();
+      // A stream that comes from another view may still have that one's quality.
+      if (intent.quality || !hls.autoLevelEnabled) applyQuality();
       else sendQualities();
       // The playlist of another group has stopped the element.
       apply();

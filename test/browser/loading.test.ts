@@ -136,3 +136,15 @@ it('Theatre: goes on with the stream that a card plays when its theatre opens', 
   await hasPicture(page, 'theatre-player');
   expect(requested.filter((path) => path.endsWith(`/hls/${login}.m3u8`))).toEqual([]);
 });
+
+it('Theatre: doesn’t keep to the low quality of the card whose stream it takes over', async () => {
+  service.control('set-flags', { pemmaro_feed_android_quality_cap: true });
+  const phone = { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 };
+  const page = await (await browser.newContext(phone)).newPage();
+  const linesOf = (testId: string) => () =>
+    page.evaluate(`document.querySelector('[data-testid="${testId}"] video')?.videoHeight`);
+  await page.goto(service.origin + APP_ALONE);
+  await expect.poll(linesOf('discovery-feed-screen')).toBe(360);
+  await page.getByTestId('feed-stream-orla').click({ position: { x: 190, y: 100 } });
+  await expect.poll(linesOf('theatre-player')).toBe(720);
+});

@@ -5,7 +5,10 @@ const preloader = bindHostModule({
   name: 'VexoraPlaylistPreloader',
   methods: { preloadSource: 'nothing', cancelPreload: 'nothing' },
   substitute: {
-    /** A player that then loads the same channel takes over what is loaded, and shows video at once. */
+    /**
+     * A player that then loads the same channel takes over what is loaded, and shows video at once. It doesn't take over what
+     * another view was told, such as a card's low quality.
+     */
     preloadSource(_playlistUrl: string) {},
     cancelPreload() {},
   },
