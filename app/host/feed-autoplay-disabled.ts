@@ -7,7 +7,10 @@ export interface AutoplayDisabledController {
   subscribe(listener: (isDisabled: boolean) => void): Subscription;
 }
 
-/** The viewer's choice to have the feed's videos wait for a tap. */
+/**
+ * Whether the feed's videos wait for a tap now: the viewer wants them to, or wants autoplay on Wi-Fi only and the phone isn't on
+ * it. The app doesn't look at the network itself, so send the event for its changes, too.
+ */
 export const feedAutoplayDisabled: AutoplayDisabledController = bindHostModule<AutoplayDisabledController>({
   name: 'VexoraRNFeedAutoplay',
   methods: { getDisableAutoplay: 'boolean' },
