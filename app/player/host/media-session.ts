@@ -16,8 +16,8 @@ export interface MediaSessionMetadata {
   participatingDJ: boolean;
   /**
    * What the theatre plays now, if React Native keeps it from the player's view: on Android, a raid can take the viewer along
-   * while the app is in the background. Load it as if the view had got these props, and send its events from that view. When
-   * the app returns, the view gets the same `playbackKey`, which must not load again.
+   * while the app is in the background, or the stream go on after a break. Load it as if the view had got these props, and send
+   * its events from that view. When the app returns, the view gets the same `playbackKey`, which must not load again.
    */
   stream?: PlayerLoad;
 }

@@ -1,5 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
+import { areViewsHeld } from '#app/player';
 import { LiveUnavailableError, videoAccessTokenManager } from '#app/player/address';
 import { useAuthOptional } from '#app/session';
 import { useTheatreStoreApi } from '#app/theatre-session';
@@ -49,3 +50,16 @@ function useAdmissionCount(channelLogin: string): number {
 /** Rises whenever the stream is to be loaded from the start, with a new token. */
 export const useLoadCount = (channelLogin: string, attempt: number, mayBeLive: boolean): number =>
   attempt + useBroadcastCount(mayBeLive) + useAdmissionCount(channelLogin);
+
+/**
+ * Identifies the player's view. Each load from the start gets a new one, since the old one may be stuck. But while Android
+ * keeps changes from views, the old one plays the new load, and React Native would drop its events. Only an archive, which
+ * waits for a seek by the app anyway, gets a new one even then.
+ */
+export function usePlayerNumber(load: number, isRewound: boolean): number {
+  const [held, setHeld] = useState({ load, player: load });
+  if (held.load === load) return held.player;
+  const next = { load, player: areViewsHeld() && !isRewound ? held.player : load };
+  setHeld(next);
+  return next.player;
+}

@@ -74,6 +74,11 @@ export function createPlaybackCommands({
 
     onReport,
 
+    /** Call when the player gets another load without a command. Many engines first say "paused" then. */
+    onLoad(): void {
+      sent = 1;
+    },
+
     /** Call when the player has only stopped by itself, even if it has reported a pause. */
     onFalsePause,
 

@@ -69,7 +69,12 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
         rewind.onPlayerReplaced();
         api.setPlaybackRate(playbackRateOf(theatre()));
       },
-      onLoad: (load: PlayerLoad) => theatre().setHeldLoad(areViewsHeld() ? load : null),
+      onLoad(load: PlayerLoad) {
+        const isHeld = areViewsHeld();
+        theatre().setHeldLoad(isHeld ? load : null);
+        // In the background the host's player follows the media controls: a pause that is none would become one.
+        if (isHeld) commands.onLoad();
+      },
       onPlaybackStateChanged(state: PlaybackState) {
         reports.onPlaybackStateChanged(state);
         // The previous frame belongs to another load.

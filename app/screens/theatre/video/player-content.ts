@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { useKeyedState, usePlatform } from '#app/platform';
 import {
+  areViewsHeld,
   buildPortierRequestContext,
   getAdvertisingId,
   getLimitAdTracking,
@@ -15,6 +16,8 @@ interface TheatrePlayerContentOptions {
   raidId: string | undefined;
   /** A counter that reloads the stream: a new number fetches a new token. */
   load: number;
+  /** Identifies the player's view, as `usePlayerNumber` tells. */
+  player: number;
   /** A counter that fetches a new token for the next load, while the stream plays on. */
   tokenRefreshes: number;
   playerType: string;
@@ -32,7 +35,7 @@ function useIsTokenStale(token: VideoAccessTokenState, load: number): boolean {
 
 /** What the theatre's player plays: the stream, or its archive while the viewer rewinds. */
 export function useTheatrePlayerContent(options: TheatrePlayerContentOptions) {
-  const { channelLogin, raidId, load, playerType, canBegin } = options;
+  const { channelLogin, raidId, load, player, playerType, canBegin } = options;
   const { appVersion, languageCode: language } = usePlatform().session;
   const { getToken: getAuthToken } = useAuth();
   const token = useVideoAccessToken(channelLogin, undefined, undefined, load + options.tokenRefreshes);
@@ -46,13 +49,13 @@ export function useTheatrePlayerContent(options: TheatrePlayerContentOptions) {
   const begins = canBegin && !isTokenStale && (token.status === 'ready' || token.status === 'error');
   if (begins && !hasBegun) setHasBegun(true);
   // A raid changes the channel, not the player.
-  const [hasPlayer, setHasPlayer] = useKeyedState(load, false);
+  const [hasPlayer, setHasPlayer] = useKeyedState(player, false);
   if (begins && !hasPlayer) setHasPlayer(true);
   const next = useMemo<PlayerContent>(
     () => ({ type: 'live', channelLogin, isTokenPending: true }),
     [channelLogin],
   );
-  const keepsPlayer = hasPlayer && canBegin && token.status === 'loading';
+  const keepsPlayer = hasPlayer && canBegin && (token.status === 'loading' || areViewsHeld());
 
   const accessToken = token.status === 'ready' ? token.token : undefined;
   const content = useMemo<PlayerContent>(

@@ -414,6 +414,43 @@ it('TheatrePlayerSurface keeps its player through raids, and notes the load that
   expect([mounts, new URL(sourceUrl).pathname]).toEqual([1, '/api/channel/hls/juniper.m3u8']);
 });
 
+it('TheatrePlayerSurface hears the player that goes on in the background after a break, until Android replaces it', async () => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  installFakeHost({ VexoraRNBackgroundAudio: { isBackgroundAudioAllowed: () => true } });
+  let now = 100_000;
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  let streamPlaybackAccessToken: object | null = token;
+  const { theatre, change } = await open(
+    {},
+    { PrefetchPlaybackAccessToken: () => ({ streamPlaybackAccessToken }) },
+  );
+  report('playing');
+  const { playSessionId } = view;
+  act(() => app.moveTo('background'));
+  report('ended');
+  now += 5000;
+  await change({ attempt: 1 });
+  expect([mounts, theatre().heldLoad?.playbackKey]).toEqual([1, view.playbackKey]);
+  expect(view.playSessionId).not.toBe(playSessionId);
+  // An engine's first word about a new load.
+  report('paused');
+  expect(theatre().isPlaying).toBe(true);
+  for (const state of ['loading', 'playing', 'ended'] as const) report(state);
+
+  streamPlaybackAccessToken = null;
+  await change({ attempt: 2 });
+  expect(theatre().effectivePlayerErrorReason).toBe('offline');
+  streamPlaybackAccessToken = token;
+  await change({ attempt: 3 });
+  report('playing');
+  report('paused');
+  expect([mounts, theatre().playbackState, theatre().isPlaying]).toEqual([1, 'paused', false]);
+
+  act(() => app.moveTo('active'));
+  await change({ attempt: 4 });
+  expect(mounts).toBe(2);
+});
+
 it('TheatrePlayerSurface shows no error while the player tries again', async () => {
   const { theatre, errors } = await open();
   report('playing');

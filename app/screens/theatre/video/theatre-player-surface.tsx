@@ -23,7 +23,7 @@ import {
   useResetPlaybackStateOnChannelSwitch,
   useVideoFirstFrameLatch,
 } from './gating';
-import { useLoadCount } from './load-count';
+import { useLoadCount, usePlayerNumber } from './load-count';
 import { TheatreVideoLoadingSpinner } from './loading';
 import { OfflineTag } from './offline-tag';
 import { usePlaybackFacts } from './playback-facts';
@@ -77,6 +77,8 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
 
   const mayBeLive = isLive || isChannelLoading;
   const load = useLoadCount(channelLogin, props.attempt, mayBeLive);
+  const dvrContent = useTheatreSelector((state) => state.dvrContent);
+  const player = usePlayerNumber(load, dvrContent !== null);
   const { isPictureInPicture, isDocked, isCompact } = useCompactPlayerFacts();
   const playerType = deriveTheatrePlayerType(isPictureInPicture, useBackgroundAudioActive());
   const tracking = useTheatreTracking();
@@ -88,6 +90,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
     channelLogin,
     raidId: props.raidId,
     load,
+    player,
     tokenRefreshes: props.tokenRefreshes ?? 0,
     playerType,
     canBegin: mayBeLive,
@@ -119,7 +122,6 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
     },
     [handlers, sourceGroups],
   );
-  const dvrContent = useTheatreSelector((state) => state.dvrContent);
   const onFirstFrame = useVideoFirstFrameLatch(store, `${channelLogin}:${load}`, dvrContent);
   const onWarmPreloadLatency = useWarmPreloadLatencyReporter();
   const onWarmPreloadAdoptionFailure = useWarmPreloadAdoptionFailureReporter();
@@ -159,7 +161,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
   return (
     <View style={styles.surface} testID="theatre-player-surface">
       {content && (
-        <Fragment key={load}>
+        <Fragment key={player}>
           <VideoPlayer
             {...handlers}
             onInit={onInit}
