@@ -1,6 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
+import { lifecycle } from '#app/platform';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import {
   CORVALE_VOD_CHAT_REPLAY_COMMENTS_QUERY,
@@ -40,12 +41,18 @@ export function useReplay({ videoId, ...source }: ReplaySource, blockedUserIds: 
   );
   useLayoutEffect(() => replay.setBlockedUserIds(blockedUserIds), [replay, blockedUserIds]);
   useEffect(() => {
-    replay.setPlayhead(theatre.getState().playbackPosition);
+    function follow(): void {
+      // Nobody reads in the background, but Android would keep every new line until the return.
+      if (lifecycle().getState() !== 'background') replay.setPlayhead(theatre.getState().playbackPosition);
+    }
+    follow();
     const stop = replay.start();
     const unsubscribe = theatre.subscribe(({ playbackPosition }, before) => {
-      if (playbackPosition !== before.playbackPosition) replay.setPlayhead(playbackPosition);
+      if (playbackPosition !== before.playbackPosition) follow();
     });
+    const returns = lifecycle().subscribe(follow);
     return () => {
+      returns.remove();
       unsubscribe();
       stop();
     };
