@@ -12,6 +12,7 @@ import { RowAnimationGate } from './row';
 import { createRowAnimationStore } from './row-animation';
 import { createScrollTracker } from './scroll-tracker';
 import { topFadeOpacity } from './top-fade';
+import { useStickToBottom } from './use-stick-to-bottom';
 import { useViewportRepin } from './viewport-repin';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -301,6 +302,26 @@ it('useTranscriptHold holds still while a line’s menu is open', () => {
   result.current.hold();
   result.current.release();
   expect(isPaused()).toBe(true);
+});
+
+it('useTranscriptHold leaves viewers where they have scrolled to beside open buttons', () => {
+  const chatStore = openChat();
+  chatStore.getState().pushLine(message('a').line);
+  const options = { chatStore, listRef: { current: null }, isScreenReaderOn: false };
+  const list = renderHook(() => useStickToBottom(options)).result.current;
+  const buttons = renderHook(() => useTranscriptHold(chatStore)).result.current;
+  const nativeEvent = {
+    contentOffset: { y: 200 },
+    contentSize: { height: 900 },
+    layoutMeasurement: { height: 500 },
+  };
+  act(buttons.hold);
+  act(() => {
+    list.onScrollBeginDrag();
+    list.onScroll({ nativeEvent } as never);
+  });
+  act(buttons.release);
+  expect(chatStore.getState().paused).toBe(true);
 });
 
 it('createChestImpressions reports what was in a chest once, to those who are in the sample', () => {
