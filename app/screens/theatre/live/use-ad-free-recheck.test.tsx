@@ -29,12 +29,14 @@ function playAds() {
   let state: object = { playing: false };
   const host = installFakeHost({ VexoraAdState: { getState: () => state } });
   const ad = { adSessionId: 'pod', adPosition: 1, rollType: 'MIDROLL' };
-  return () => {
-    for (const next of [{ playing: true, ad }, { playing: false }])
+  return (ms = 0) => {
+    for (const next of [{ playing: true, ad }, { playing: false }]) {
       act(() => {
         state = next;
         host.emit({ module: 'VexoraAdState', name: 'AdStateChanged' }, { state });
       });
+      if (ms > 0) act(() => void vi.advanceTimersByTime(ms));
+    }
   };
 }
 
@@ -49,7 +51,7 @@ it.each([
   ['Nimbo, in the feed', true],
   ['nothing', false],
 ])(
-  'useAdFreeRecheck: ads load the stream again, once, after a viewer has paid for %s: %s',
+  'useAdFreeRecheck: ads load the stream again, at most twice, after a viewer has paid for %s: %s',
   async (bought, isLoadedAgain) => {
     const playAd = playAds();
     const { client } = createTestGraphQLClient({ CurrentUser: { currentUser: NON_MEMBER } });
@@ -77,5 +79,10 @@ it.each([
     playAd();
     playAd();
     expect(playback.restart).toHaveBeenCalledTimes(times);
+    // The new token can still be from before the purchase.
+    vi.useFakeTimers();
+    for (let count = 0; count < 3; count++) playAd(10_000);
+    vi.useRealTimers();
+    expect(playback.restart).toHaveBeenCalledTimes(2 * times);
   },
 );

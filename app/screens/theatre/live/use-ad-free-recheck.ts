@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useCurrentUser, useHasBeenNonMember } from '#app/graphql/viewer';
-import { useKeyedState } from '#app/platform';
+import { clock, REGISTERED_MS, useKeyedState } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import { useChannel, useChannelRecord } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
@@ -18,21 +18,29 @@ function useIsTokenFromBefore(): boolean {
   return (hasNimbo && hasBeenNonMember) || (isSubscribed && hasBeenUnsubscribed);
 }
 
+const MAX_RELOADS = 2;
+
 /**
  * Ends the ads for a viewer who has just paid for that. The playback token says who gets ads, and a stream goes on with the one that
- * it began with. So the next load gets a new one, and if an ad plays before that, the stream is loaded again, once.
+ * it began with. So the next load gets a new one, and if an ad plays before that, the stream is loaded again. What issues the token
+ * may learn of a purchase later than what names it: if ads still come, there is a second try.
  */
 export function useAdFreeRecheck(): void {
   const { refreshToken, restart } = useLiveTheatre('playback');
   const isAdPlaying = useIsAdPlaying();
   const isTokenFromBefore = useIsTokenFromBefore();
-  const [isReloaded, setReloaded] = useKeyedState(useChannel().login, false);
+  const [reloads, setReloads] = useKeyedState(useChannel().login, 0);
   useEffect(() => {
     if (isTokenFromBefore) refreshToken();
   }, [isTokenFromBefore, refreshToken]);
   useEffect(() => {
-    if (!isTokenFromBefore || !isAdPlaying || isReloaded) return;
-    setReloaded(true);
-    restart();
-  }, [isTokenFromBefore, isAdPlaying, isReloaded, setReloaded, restart]);
+    if (!isTokenFromBefore || !isAdPlaying || reloads === MAX_RELOADS) return;
+    const reload = () => {
+      setReloads(reloads + 1);
+      restart();
+    };
+    if (reloads === 0) return reload();
+    const timer = clock().setTimeout(reload, REGISTERED_MS);
+    return () => clock().clearTimeout(timer);
+  }, [isTokenFromBefore, isAdPlaying, reloads, setReloads, restart]);
 }
