@@ -74,9 +74,9 @@ export function createPlaybackCommands({
 
     onReport,
 
-    /** Call when the player gets another load without a command. Many engines first say "paused" then. */
+    /** Call when the player gets another load without a command. Many engines first say "paused" then, even if it is to play. */
     onLoad(): void {
-      sent = 1;
+      if (wanted) sent = 1;
     },
 
     /** Call when the player has only stopped by itself, even if it has reported a pause. */

@@ -414,6 +414,24 @@ it('TheatrePlayerSurface keeps its player through raids, and notes the load that
   expect([mounts, new URL(sourceUrl).pathname]).toEqual([1, '/api/channel/hls/juniper.m3u8']);
 });
 
+it('TheatrePlayerSurface plays on in the background after a call, also if the stream was loaded again during it', async () => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  installFakeHost({ VexoraRNBackgroundAudio: { isBackgroundAudioAllowed: () => true } });
+  const { theatre, change } = await open();
+  report('playing');
+  act(() => app.moveTo('background'));
+  report('paused');
+  expect(theatre().isPlaying).toBe(false);
+  await change({ attempt: 1 });
+  report('loading');
+  // The call is over.
+  report('playing');
+  expect(theatre().isPlaying).toBe(true);
+  taken();
+  act(() => app.moveTo('active'));
+  expect(taken()).toEqual([]);
+});
+
 it('TheatrePlayerSurface hears the player that goes on in the background after a break, until Android replaces it', async () => {
   vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
   installFakeHost({ VexoraRNBackgroundAudio: { isBackgroundAudioAllowed: () => true } });
