@@ -55,7 +55,8 @@ export function useTheatrePlayerContent(options: TheatrePlayerContentOptions) {
     () => ({ type: 'live', channelLogin, isTokenPending: true }),
     [channelLogin],
   );
-  const keepsPlayer = hasPlayer && canBegin && (token.status === 'loading' || areViewsHeld());
+  // While Android keeps changes from views, the next broadcast plays in the same one, too.
+  const keepsPlayer = hasPlayer && (areViewsHeld() || (canBegin && token.status === 'loading'));
 
   const accessToken = token.status === 'ready' ? token.token : undefined;
   const content = useMemo<PlayerContent>(

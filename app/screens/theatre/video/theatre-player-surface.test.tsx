@@ -469,6 +469,36 @@ it('TheatrePlayerSurface hears the player that goes on in the background after a
   expect(mounts).toBe(2);
 });
 
+it('TheatrePlayerSurface hears the next broadcast, too, that begins in the background', async () => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  installFakeHost({ VexoraRNBackgroundAudio: { isBackgroundAudioAllowed: () => true } });
+  let streamPlaybackAccessToken: object | null = token;
+  const { theatre, change } = await open(
+    {},
+    { PrefetchPlaybackAccessToken: () => ({ streamPlaybackAccessToken }) },
+  );
+  report('playing');
+  act(() => app.moveTo('background'));
+  report('ended');
+  // The app tries again before it hears that the broadcast is over.
+  streamPlaybackAccessToken = null;
+  await change({ attempt: 1 });
+  await change({ isLive: false });
+  expect(view.sourceUrl).toBeUndefined();
+  streamPlaybackAccessToken = token;
+  await change({ isLive: true });
+  report('playing');
+  expect([mounts, theatre().heldLoad?.playbackKey]).toEqual([1, view.playbackKey]);
+
+  streamPlaybackAccessToken = null;
+  await change({ attempt: 2 });
+  await change({ isLive: false });
+  act(() => app.moveTo('active'));
+  streamPlaybackAccessToken = token;
+  await change({ isLive: true });
+  expect([mounts, view.sourceUrl]).toEqual([2, expect.stringContaining('orla.m3u8')]);
+});
+
 it('TheatrePlayerSurface shows no error while the player tries again', async () => {
   const { theatre, errors } = await open();
   report('playing');
