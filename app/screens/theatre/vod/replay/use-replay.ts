@@ -42,8 +42,10 @@ export function useReplay({ videoId, ...source }: ReplaySource, blockedUserIds: 
   useLayoutEffect(() => replay.setBlockedUserIds(blockedUserIds), [replay, blockedUserIds]);
   useEffect(() => {
     function follow(): void {
-      // Nobody reads in the background, but Android would keep every new line until the return.
-      if (lifecycle().getState() !== 'background') replay.setPlayhead(theatre.getState().playbackPosition);
+      // Nobody reads in the background, but Android would keep every new line until the return. Whoever has scrolled up gets no
+      // new lines anyway, and would lose their place to a single long step.
+      const isHeld = lifecycle().getState() === 'background' && !replay.store.getState().isPaused;
+      if (!isHeld) replay.setPlayhead(theatre.getState().playbackPosition);
     }
     follow();
     const stop = replay.start();
