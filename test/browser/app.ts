@@ -39,11 +39,27 @@ const WAIT_FOR_SETTLED = `{
 const waitForMoves = (page: Page) =>
   page.addLocatorHandler(page.locator('[data-closing], [data-moving]').first(), async () => {});
 
+const READ_LAG_MS = 300;
+
 /**
  * A real service answers from copies of its data, which follow a change after a moment. So does this one, unless a test ends
  * that: `control('read-lag', { ms: 0 })`.
  */
-const createLaggingWorld = () => createWorld({ readLagMs: 300 });
+const createLaggingWorld = () => createWorld({ readLagMs: READ_LAG_MS });
+
+/** A page that loads anew doesn't know what was changed on it. No viewer reloads it before the service's answers do. */
+function reloadAfterLag(page: Page): void {
+  const reload = page.reload.bind(page);
+  page.reload = async (options) => {
+    await page.waitForTimeout(READ_LAG_MS);
+    return reload(options);
+  };
+  const goto = page.goto.bind(page);
+  page.goto = async (url, options) => {
+    await page.waitForTimeout(READ_LAG_MS);
+    return goto(url, options);
+  };
+}
 
 let shared: Service | undefined;
 
@@ -93,6 +109,7 @@ export function withApp(folder?: string) {
       await page.addInitScript(WAIT_FOR_SETTLED);
       await waitForMoves(page);
       await page.goto(origin + path);
+      reloadAfterLag(page);
       return page;
     };
     app.open = (path = APP_ALONE, size) => open(path, size);
