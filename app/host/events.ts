@@ -66,6 +66,7 @@ export const HOST_EVENTS = {
   browseCategoryState: hostEvent<{ categorySurfaceID: string; visible: boolean }>(
     'VexoraRNBrowseCategory:state',
   ),
+  /** Send it also when `isCastPlaying` or `getDeviceName` has changed: the play button follows it. */
   castState: hostEvent<{ state: CastState }>('CastStateChanged', 'VexoraCast'),
   /** A profile's surface was covered or uncovered, or `requestChannelProfileState` asked. */
   channelProfileState: hostEvent<SurfaceState & { profileSurfaceID: string }>('VexoraRNChannelProfile:state'),

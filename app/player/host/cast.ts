@@ -2,7 +2,10 @@ import { useEffect } from 'react';
 import { bindHostModule, type CastState, HOST_EVENTS } from '#app/host';
 import { noop, type Subscription, useControllerState } from '#app/platform';
 
-/** Casting to another screen. The host shows its own dialogs, failures included. */
+/**
+ * Casting to another screen. The host shows its own dialogs, failures included. The app offers it only while there is a device,
+ * so look for devices as soon as a theatre opens.
+ */
 export const castController = bindHostModule({
   name: 'VexoraCast',
   methods: {
@@ -12,7 +15,6 @@ export const castController = bindHostModule({
     isCastPlaying: 'boolean',
     castPlay: 'promise',
     castPause: 'promise',
-    /** Also moves a running session to another channel or quality. */
     startCasting: 'promise',
     stopCasting: 'promise',
     showDevicePicker: 'promise',
@@ -29,6 +31,10 @@ export const castController = bindHostModule({
     isCastPlaying: (): boolean => false,
     castPlay: async () => {},
     castPause: async () => {},
+    /**
+     * Lets the viewer choose a device, and plays the channel there. A running session changes to this channel and quality, without
+     * a question, and without a new load if it has them already.
+     */
     startCasting: async (_channelLogin: string, _quality: string | undefined) => {},
     stopCasting: async () => {},
     showDevicePicker: async () => {},
