@@ -30,6 +30,12 @@ test.each([{ normalizedPrice: 4.99 }, { normalizedPrice: null }, { currencyCode:
   },
 );
 
+test('InAppPurchase reads a price that the host has multiplied out of a fraction', async () => {
+  installStore(async () => ({ success: true, pricingDetails: [{ ...PRICE, normalizedPrice: 19.99 * 100 }] }));
+  const response = await InAppPurchase.getSkuToPricingDetails({ skus: [], productType: 'nimbo' });
+  expect(response.pricingDetails).toEqual([{ ...PRICE, normalizedPrice: 1999 }]);
+});
+
 test('prewarmAndroidPricing tries twice, shares a warm in flight and keeps prices for ten minutes', async () => {
   vi.useFakeTimers();
   const ask = vi

@@ -39,9 +39,17 @@ export interface PurchaseResponse {
 
 const isAmount = (value: unknown): value is number => Number.isSafeInteger(value) && (value as number) >= 0;
 
+/** Removes what arithmetic with fractions leaves: as 19.99 * 100, a host sends 1998.9999999999998. */
+function withoutRemainder(value: unknown): unknown {
+  const amount = Math.round(value as number);
+  return typeof value === 'number' && Math.abs(value - amount) < 0.001 ? amount : value;
+}
+
 function readPricingDetail(value: unknown): StorePricingDetail[] {
   const detail = asRecord(value);
-  const { normalizedPrice, rawPrice, regularNormalizedPrice, regularRawPrice } = detail;
+  const { rawPrice, regularRawPrice } = detail;
+  const normalizedPrice = withoutRemainder(detail.normalizedPrice);
+  const regularNormalizedPrice = withoutRemainder(detail.regularNormalizedPrice);
   const sku = asText(detail.sku);
   const currencyCode = asText(detail.currencyCode) ?? '';
   const exponent = String(detail.exponent);
