@@ -40,11 +40,16 @@ export interface EndedPurchase extends StorePurchase {
 }
 
 interface InAppPurchaseModule {
-  /** False on a device without a store. */
+  /** False on a device without a store. It is read once, so it can't tell whether the store is connected yet. */
   readonly isAvailable?: boolean;
+  /**
+   * Called on Android only. Reject while the store can't be reached: the app then asks again by itself. A refusal stands until
+   * the viewer has been away, as to the store's own app.
+   */
   checkEligibility(): Promise<StoreEligibility>;
   /** The country of the viewer's store account. Outside the United States the app shows no link to the website's checkout. */
   getAppStoreCountryCode(): Promise<{ countryCode?: string }>;
+  /** Called on Android only: on iOS the service says the prices. */
   getSkuToPricingDetails(request: StorePricesRequest): Promise<StorePricesResponse>;
   /**
    * Sells a product to the viewer who is logged in now, and keeps the purchase for them until the service has booked it: the
