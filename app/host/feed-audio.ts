@@ -11,7 +11,10 @@ export interface HostAudioSession {
   muteMainAudio(): Promise<void>;
 }
 
-/** The audio session of the feed's video. */
+/**
+ * The audio session of the feed's video. Leave it out if the player's view takes the audio focus itself: on Android, an
+ * application's second request ends its first, and the video would pause when the viewer unmutes it.
+ */
 export const feedAudioSession = bindHostModule<HostAudioSession>({
   name: 'VexoraRNFeedAudioSession',
   methods: {
