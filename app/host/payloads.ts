@@ -92,6 +92,10 @@ export type CastState = 'noDevicesAvailable' | 'notConnected' | 'connecting' | '
 /** A button of the system's media controls. */
 export type RemoteCommand = 'play' | 'pause' | 'stop' | 'togglePlayPause';
 
+/**
+ * "entering" begins before iOS puts the app in the background, and "inactive" once the window has gone. In the background without
+ * a window, the app changes to sound alone, and the window would open without a picture.
+ */
 export type PictureInPictureState = 'inactive' | 'entering' | 'active' | (string & {});
 
 /** An analytics event of a stream that plays on in picture-in-picture after its theatre has closed. */
