@@ -43,10 +43,11 @@ export const resolvers: Resolvers = {
   Query: {
     searchUsers(_source, { userQuery }, { world }) {
       const query = String(userQuery).toLowerCase();
-      const rank = (user: WorldUser) => (namesOf(user).includes(query) ? 0 : 1);
+      const viewersOf = ({ stream }: WorldUser) => stream?.viewersCount ?? 0;
+      // Popular channels come first, even before one of exactly that name.
       return [...world.users.values()]
         .filter((user) => namesOf(user).some((name) => name.startsWith(query)))
-        .sort((a, b) => rank(a) - rank(b));
+        .sort((a, b) => viewersOf(b) - viewersOf(a));
     },
   },
   Mutation: {

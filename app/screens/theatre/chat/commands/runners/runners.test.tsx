@@ -94,6 +94,17 @@ it('handleShoutout tells how long the next one has to wait, also on a phone that
   expect(notice).toMatch(/^You can give the next shoutout in [12] minute/);
 });
 
+it('handleShoutout finds a small channel whose name is the start of a popular one’s, and a name that is no login', async () => {
+  const { client, world } = createServiceGraphQLClient({ viewer: 'orla' });
+  requireUser(world, 'bossa_bit').stream = requireChannel(world, 'kestrel').stream;
+  requireUser(world, 'tamsin').displayName = 'タムシン';
+  const mutate = vi.spyOn(client, 'mutate');
+  const { handleShoutout } = runnersOn(client);
+  for (const name of ['bo', 'タムシン']) await handleShoutout(name);
+  const targets = mutate.mock.calls.map(([{ variables }]) => variables?.input.targetUserID);
+  expect(targets).toEqual(['bo', 'tamsin'].map((login) => requireUser(world, login).id));
+});
+
 it('/color keeps the accepted colour when the service refuses the one that follows at once', async () => {
   const { client } = createServiceGraphQLClient({ viewer: 'orla' });
   const syncChatColor = vi.fn();

@@ -5,7 +5,7 @@ import { graphql } from '#app/graphql';
 import { ofCode } from '#app/moderation/operations';
 import { clock, formatDisplayName, isFailure, saveLatest, toPhoneTime } from '#app/platform';
 import { normalizeLogin } from '../grammar';
-import { noSuchUser } from './user-lookup';
+import { noSuchUser, resolveChatUser } from './user-lookup';
 
 export const SEARCH_DISPLAYNAME_QUERY = graphql(`
   query Shoutout_SearchDisplayname($query: String!) {
@@ -73,18 +73,25 @@ export function useShoutoutCommand({ channelID }: { channelID?: string }) {
   const { formatMessage } = intl;
   const client = useApolloClient();
 
+  /** Null if nobody has that name, undefined if the search fails. */
+  async function searchUser(query: string) {
+    const result = await client
+      .query({ query: SEARCH_DISPLAYNAME_QUERY, variables: { query } })
+      .catch(() => null);
+    if (!result) return undefined;
+    const found = result.data?.searchUsers?.edges?.[0]?.node;
+    // The search also returns similar names, and a typo must not promote a stranger.
+    return found && [found.login, found.displayName?.toLowerCase()].includes(query) ? found : null;
+  }
+
   /** Takes a login or a display name. A success has no notice: chat shows the shoutout itself. */
   async function handleShoutout(typed: string): Promise<string | null> {
     const query = normalizeLogin(typed);
     if (!query) return formatMessage(noSuchUser);
-    const result = await client
-      .query({ query: SEARCH_DISPLAYNAME_QUERY, variables: { query } })
-      .catch(() => null);
-    if (!channelID || !result) return formatMessage(messages.failed);
-    const target = result.data?.searchUsers?.edges?.[0]?.node;
-    // The search also returns similar names, and a typo must not promote a stranger.
-    if (!target || ![target.login, target.displayName?.toLowerCase()].includes(query))
-      return formatMessage(noSuchUser);
+    // The search's first result can be a popular channel whose name only begins like that.
+    const target = (await resolveChatUser(client, query)) ?? (await searchUser(query));
+    if (!channelID || target === undefined) return formatMessage(messages.failed);
+    if (!target) return formatMessage(noSuchUser);
 
     const variables = { input: { channelID, targetUserID: target.id } };
     const outcome = await saveLatest({
