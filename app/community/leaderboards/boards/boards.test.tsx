@@ -181,6 +181,8 @@ it.each([
   ['a high cheer minimum', 'SUBGIFT', [], null, { cheerMinimumZibs: 2001 }, null],
   ['no cheer settings', 'CHEER', [], null, { cheerMinimumZibs: 0 }, null],
   ['clips', 'CLIP', [], null, {}, null],
+  ['a gap in the list', 'SUBGIFT', [9, 8, null, 3], null, {}, null],
+  ['a gap at its end', 'SUBGIFT', [9, 8, null], { rank: 4, score: 3 }, {}, null],
 ] as const)('getEligibleLeaderboardRank: %s', (_name, type, scores, position, changes, expected) => {
   const channel = {
     cheerMinimumZibs: 1,
@@ -191,7 +193,7 @@ it.each([
   };
   const offer = getEligibleLeaderboardRank(
     type,
-    scores.map((score) => ({ score })),
+    scores.flatMap((score, at) => (score === null ? [] : { rank: at + 1, score })),
     position,
     channel,
   );

@@ -37,10 +37,13 @@ export const targetRankingChannelContext = (
   channelId: answer?.user?.id ?? '',
 });
 
-/** The next place that the viewer can take, and its price in gifts or Zibs; refused when it is too dear. */
+/**
+ * The next place that the viewer can take, and its price in gifts or Zibs; refused when it is too dear, or can't be told:
+ * whoever has no name holds a place, but isn't listed.
+ */
 export function getEligibleLeaderboardRank(
   boardType: LeaderboardBoardType,
-  entries: readonly { score: number }[],
+  entries: readonly { rank: number; score: number }[],
   myPosition: { rank: number; score: number } | null,
   channel: TargetRankingChannelContext,
 ): TakeRankEligibility {
@@ -54,6 +57,8 @@ export function getEligibleLeaderboardRank(
   let targetRank = Math.min(TOP_PLACES, entries.length + 1, placeAbove);
   let amount = isCheer ? cheerMinimumZibs : MIN_NUM_GIFTS_CTA;
   const holder = entries[targetRank - 1];
+  const hasGap = (entries.at(-1)?.rank ?? 0) > entries.length;
+  if (hasGap || (myPosition && !holder)) return REFUSED;
   if (holder) {
     // Beating a tied score passes everybody in the tie.
     while (entries[targetRank - 2]?.score === holder.score) targetRank--;

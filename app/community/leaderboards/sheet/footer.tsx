@@ -64,7 +64,7 @@ function useIncentive({
     myPosition?.score ?? campaign.currentSubs,
     myPosition,
   );
-  return intl.formatMessage(messages.unlock, { count });
+  return count === null ? null : intl.formatMessage(messages.unlock, { count });
 }
 
 export function LeaderboardFooter(props: LeaderboardFooterProps) {

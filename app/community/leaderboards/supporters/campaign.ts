@@ -64,16 +64,17 @@ export const getRemainingSupporters = (supporters: readonly UserItem[], unlockRa
 export const isUnlocked = (unlockRank: number, myPosition: UserItem | null): boolean =>
   myPosition !== null && myPosition.rank <= unlockRank;
 
-/** The gifts that would put the viewer on the last place that wins the badge. */
+/** The gifts that would put the viewer on the last place that wins the badge. Null if its holder isn't listed. */
 export function getGiftsToUnlock(
   supporters: readonly UserItem[],
   unlockRank: number,
   ownScore: number,
   myPosition: UserItem | null,
-): number {
+): number | null {
   if (isUnlocked(unlockRank, myPosition)) return 0;
   const last = supporters.find(({ rank }) => rank === unlockRank);
-  return last ? Math.max(1, last.score - ownScore + 1) : 1;
+  if (last) return Math.max(1, last.score - ownScore + 1);
+  return [...supporters, myPosition].some((item) => item && item.rank > unlockRank) ? null : 1;
 }
 
 export const toLeaderboardEntry = (item: UserItem): LeaderboardEntry => toEntry('SUBGIFT', item);

@@ -37,6 +37,9 @@ it.each([
   [[item(3, 10)], 4, item(6, 4), 7],
   [[item(3, 10)], 12, null, 1],
   [[item(1, 10)], 0, null, 1],
+  // Whoever is third has no name, and so isn't listed.
+  [[item(1, 10), item(4, 5)], 0, null, null],
+  [[item(1, 10)], 3, item(7, 3), null],
 ])('getGiftsToUnlock beats the last winning place: case %#', (supporters, ownScore, myPosition, gifts) => {
   expect(getGiftsToUnlock(supporters, 3, ownScore, myPosition)).toBe(gifts);
 });
