@@ -25,7 +25,23 @@ const modules = new Map<string, HostModule>();
 // One for all modules: the names of events are unique.
 const events = createHostEmitter();
 
-export const browserHost: Host = { findModule: (name) => modules.get(name) ?? null, eventsOf: () => events };
+/** What some events tell of, by their names. */
+const states = new Map<string, () => unknown>();
+
+/** Sends an event's present state to whatever begins to listen: the app may have missed the last change. */
+export const repeatState = <Payload>({ name }: HostEvent<Payload>, read: () => Payload): void =>
+  void states.set(name, read);
+
+export const browserHost: Host = {
+  findModule: (name) => modules.get(name) ?? null,
+  eventsOf: () => ({
+    addListener(name, listener) {
+      const read = states.get(name);
+      if (read) setTimeout(() => events.emit({ name }, read()));
+      return events.addListener(name, listener);
+    },
+  }),
+};
 
 type MethodsOf<Name> = Name extends typeof HOST_NAVIGATION_MODULE
   ? Partial<HostNavigationModule>

@@ -53,16 +53,32 @@ it("gives a panel that scrolls by itself most of the host's sheet", async () => 
   expect(panel.box.height).toBeGreaterThan(height / 2);
 });
 
-/** Boots a phone whose host can dock the player. */
-function bootWithDock() {
-  const VexoraRNHostNavigation = { addListener: () => {}, removeListeners: () => {} };
+/** Boots a phone whose host can dock the player, and repeats these states of events for whatever begins to listen. */
+function bootWithDock(states: Record<string, object> = {}) {
+  const addListener = (event: string) => {
+    if (states[event]) setTimeout(() => phone.run(() => emit(event, states[event])));
+  };
+  const VexoraRNHostNavigation = { addListener, removeListeners: () => {} };
   const phone = phones.boot({ token: 'me-token', hostModules: { VexoraRNHostNavigation } });
-  const dock = (docked: boolean) =>
-    phone.run(() => phone.call('RCTDeviceEventEmitter', 'emit', 'VexoraRNTheatre:docked', { docked }));
+  const emit = (event: string, payload?: object) =>
+    phone.call('RCTDeviceEventEmitter', 'emit', event, payload);
+  const dock = (docked: boolean) => phone.run(() => emit('VexoraRNTheatre:docked', { docked }));
   // `findAll` leaves out what is hidden. The system doesn't.
   const hasWindow = () => [...phone.root.subtree()].some(({ name }) => name === MODAL);
   return { phone, dock, hasWindow };
 }
+
+it('a feed and a theatre that a login restarts learn what the host has told the former ones', async () => {
+  const { phone } = bootWithDock({
+    'VexoraRNFeedVisibility:state': { visible: false },
+    'VexoraRNTheatre:docked': { docked: true },
+    'VexoraRNTheatre:miniSize': { width: 232, height: 130 },
+  });
+  phone.start('VexoraRNFeed');
+  phone.start('VexoraRNTheatre', THEATRE, 21);
+  await phone.find('feed-stream-orla');
+  await phone.until(() => expect(phone.findAll(PLAYER).map(({ box }) => box.width)).toEqual([232]));
+});
 
 /** Opens a prediction, types a stake and returns its field. */
 async function typeStake(phone: Phone): Promise<NativeView> {

@@ -1,10 +1,10 @@
 import type { MessageDescriptor } from 'react-intl';
-import { HOST_EVENTS, hostVisibility } from '#app/host';
+import { HOST_EVENTS } from '#app/host';
 import { hasLogin } from '../../device';
 import { button, element } from '../../element';
 import { type SurfaceProps, startSurface } from '../../surface';
 import { openDeveloperMenu } from '../developer-menu';
-import { emitHostEvent } from '../registry';
+import { emitHostEvent, repeatState } from '../registry';
 import { BELL_ICON, mountActivity, reportActivityVisible } from './activity';
 import { mountDirectory } from './browse';
 import { mountOwnProfile, reportOwnProfileVisible } from './profile';
@@ -25,6 +25,8 @@ interface Tab {
   reportVisible?(visible: boolean): void;
 }
 
+let isFeedVisible = true;
+
 const TABS: Tab[] = [
   {
     label: { id: 'HostTabs.home', defaultMessage: 'Home' },
@@ -32,8 +34,8 @@ const TABS: Tab[] = [
     surface: FEED,
     mount: (layer, homeProps) => void startSurface(FEED, homeProps, layer),
     reportVisible(visible) {
-      // Reading also makes the app listen, so a feed that is still loading doesn't miss the event.
-      if (hostVisibility.getIsVisible() !== visible) emitHostEvent(HOST_EVENTS.feedVisibility, { visible });
+      if (isFeedVisible !== visible) emitHostEvent(HOST_EVENTS.feedVisibility, { visible });
+      isFeedVisible = visible;
     },
   },
   {
@@ -62,6 +64,7 @@ const TABS: Tab[] = [
 export function createTabs(container: HTMLElement, homeProps: SurfaceProps) {
   let selected = TABS[0];
   let isCovered = false;
+  repeatState(HOST_EVENTS.feedVisibility, () => ({ visible: isFeedVisible }));
   const started = new Map<Tab, { empty: (() => void) | undefined; isSignedIn: boolean }>();
 
   const views = TABS.map((tab) => {
