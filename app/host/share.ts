@@ -1,5 +1,5 @@
 import type { Subscription } from '#app/platform';
-import { bindHostModule, subscribeToHost } from './binding';
+import { bindHostModule, createModuleFinder, subscribeToHost } from './binding';
 import { HOST_EVENTS } from './events';
 
 /** The host's response to a download or an export. */
@@ -22,9 +22,13 @@ export interface HostDownloadRequest {
   fileName: string;
 }
 
+const MODULE = 'VexoraRNShare';
+
+const findModule = createModuleFinder(MODULE);
+
 /** Ways to share that only the phone has. */
 const host = bindHostModule({
-  name: 'VexoraRNShare',
+  name: MODULE,
   methods: {
     sendViaWhisper: 'nothing',
     canDownloadClip: 'boolean',
@@ -58,8 +62,8 @@ function toJob({ taken, jobId }: HostJobReceipt): HostJob {
 }
 
 export const hostShare = {
-  get isStub(): boolean {
-    return host.isStub;
+  get canSendViaWhisper(): boolean {
+    return typeof findModule()?.sendViaWhisper === 'function';
   },
   sendViaWhisper: host.sendViaWhisper,
   canDownloadClip: host.canDownloadClip,

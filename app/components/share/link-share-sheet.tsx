@@ -79,7 +79,7 @@ export function LinkShareSheet({ url, onShared, testID, ...sheet }: LinkShareShe
             onPress={() => sheet.show && void copy()}
             testID={`${testID}-copy`}
           />
-          {!hostShare.isStub && (
+          {hostShare.canSendViaWhisper && (
             <ShareSheetActionButton
               icon={IconWhisper}
               label={formatMessage(messages.whisper)}

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Dimensions, Platform, Share } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { clipboard, createListeners, createMemoryClipboard } from '#app/platform';
-import { renderWithProviders } from '#test/kit';
+import { installFakeHost, renderWithProviders } from '#test/kit';
 import { LinkShareSheet } from './link-share-sheet';
 import { ShareActionProgressRing } from './progress-ring';
 import { ShareSheetThumbnail } from './thumbnail';
@@ -66,6 +66,15 @@ it('LinkShareSheet: a double tap copies the link once', async () => {
   fireEvent.click(copy);
   await screen.findByText('Link copied');
   expect([memory.copied, onShared.mock.calls]).toEqual([['https://example.org/orla'], [['EXTERNAL']]]);
+});
+
+it.each([
+  ['saves clips', { canDownloadClip: () => true }, 0],
+  ['sends whispers', { sendViaWhisper() {} }, 1],
+])('LinkShareSheet: a host that only %s gets no other buttons', (_what, VexoraRNShare, count) => {
+  installFakeHost({ VexoraRNShare });
+  renderSheet();
+  expect(screen.queryAllByTestId('share-whisper')).toHaveLength(count);
 });
 
 it.each([

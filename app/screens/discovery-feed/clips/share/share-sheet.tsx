@@ -99,7 +99,7 @@ export function FeedClipShareSheet(props: FeedClipShareSheetProps) {
               {props.onExportVideo &&
                 props.canExportVideo &&
                 button('export', IconMediaVideo, actions.exportVideo)}
-              {!hostShare.isStub && button('whisper', IconWhisper, actions.whisper)}
+              {hostShare.canSendViaWhisper && button('whisper', IconWhisper, actions.whisper)}
               {button('system', IconPlatformShare, actions.shareElsewhere)}
             </>
           )}
