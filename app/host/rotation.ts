@@ -18,7 +18,10 @@ export interface ScreenRotation {
   /** The side of the display cutout in landscape. */
   getLandscapeCutoutSide(): LandscapeCutoutSide;
   isLocked(): boolean;
-  /** Turns to the other orientation, as the theatre's full-screen button does. */
+  /**
+   * Turns to the other orientation, as the theatre's full-screen button does, however the phone is held. Follow the phone again once
+   * the viewer has turned it that way, or left the theatre: the app doesn't call `unlock` for that.
+   */
   toggle(): Promise<void>;
   lock(orientation: ScreenOrientation): Promise<void>;
   unlock(): Promise<void>;
