@@ -84,6 +84,7 @@ export type ScreenOrientation = 'portrait' | 'landscape';
 export interface SystemNotificationsState {
   /** Whether the phone lets the app show notifications. */
   systemEnabled: boolean;
+  /** The viewer's choice in the host's own settings. True if there is none, also before the phone has a push token. */
   pushEnabled: boolean;
 }
 
