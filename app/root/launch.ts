@@ -13,6 +13,7 @@ export interface LaunchInputs {
   isAppLaunchDestination?: boolean;
   /** Whether the host offers the curation of recaps. */
   isRecapsCurationEnabled?: boolean;
+  /** Forces one. Leave it out for the system's, which can change while the app runs. */
   colorScheme?: ColorScheme;
   /** The host's version, for analytics and crash reports; so too the next two. */
   appVersion?: string;
