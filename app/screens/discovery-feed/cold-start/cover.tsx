@@ -16,7 +16,10 @@ interface FeedCover {
   subscribe(listener: () => void): Subscription;
 }
 
-/** The cover that the host shows over the feed while the app starts. */
+/**
+ * A screen of the host's that covers the feed when the app starts, such as a linked video. Not the launch screen: the feed neither
+ * loads nor shows anything until the cover has gone.
+ */
 export const hostFeedCover = bindHostModule<FeedCover>({
   name: 'VexoraRNFeedCover',
   methods: { isCovered: 'boolean' },
