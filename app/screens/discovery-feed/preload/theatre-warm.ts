@@ -8,7 +8,7 @@ interface HostTheatreWarm {
   notifyHomeContentLoaded(): void;
 }
 
-/** For a host that starts a theatre's surface ahead of the first tap. */
+/** For a host that gets its player ready ahead of the first tap. A theatre's surface can't start without its channel. */
 export const hostTheatreWarm = bindHostModule<HostTheatreWarm>({
   name: 'VexoraTheatreWarm',
   methods: { notifyHomeContentLoaded: 'nothing' },
