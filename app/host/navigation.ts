@@ -40,7 +40,10 @@ export interface HostNavigationModule {
   /** True if the host sends `VexoraRNTheatre:restoredToFullScreen`. Else the theatre goes by the dock alone. */
   readonly emitsTheatreRestoredToFullScreen?: boolean;
 
-  /** Opens a live channel; the docked one must expand. The stream's size is in pixels, 0 if unknown. */
+  /**
+   * Opens a live channel. If its theatre is open already, docked or by the first of two quick taps, show that one. The stream's size
+   * is in pixels, 0 if unknown.
+   */
   openChannel(
     login: string,
     channelId: Maybe<string>,
