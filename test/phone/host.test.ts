@@ -233,6 +233,17 @@ it("leaves opening a channel to the host's navigation module", async () => {
   await phone.until(() => expect(openChannel.mock.lastCall?.[0]).toBe('orla'));
 });
 
+it('a clip plays in a feed over another, and the one below plays on once it has closed', async () => {
+  const phone = phones.boot({ token: 'me-token' });
+  const played = () => phone.findAll(PLAYER).map(({ props }) => String(props.sourceUrl))[0];
+  phone.start('VexoraRNFeed');
+  await phone.until(() => expect(played()).toContain('/orla.m3u8'));
+  phone.start('VexoraRNFeed', { tab: 'clips', clipSlug: 'the-apple-incident-90051' }, 21);
+  await phone.until(() => expect(played()).toContain('/the-apple-incident-90051/'));
+  phone.run(() => phone.evaluate('RN$stopSurface(21)'));
+  await phone.until(() => expect(played()).toContain('/orla.m3u8'));
+});
+
 it('hands a classic past broadcast to the host', async () => {
   const openVod = vi.fn();
   const phone = phones.boot({ hostModules: { VexoraRNHostNavigation: { openVod } } });
