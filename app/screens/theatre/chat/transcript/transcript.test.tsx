@@ -310,18 +310,30 @@ it('useTranscriptHold leaves viewers where they have scrolled to beside open but
   const options = { chatStore, listRef: { current: null }, isScreenReaderOn: false };
   const list = renderHook(() => useStickToBottom(options)).result.current;
   const buttons = renderHook(() => useTranscriptHold(chatStore)).result.current;
-  const nativeEvent = {
-    contentOffset: { y: 200 },
-    contentSize: { height: 900 },
-    layoutMeasurement: { height: 500 },
-  };
+  const scrollTo = (y: number) =>
+    act(() => {
+      const nativeEvent = {
+        contentOffset: { y },
+        contentSize: { height: 900 },
+        layoutMeasurement: { height: 500 },
+      };
+      list.onScrollBeginDrag();
+      list.onScroll({ nativeEvent } as never);
+    });
+  const isPaused = () => chatStore.getState().paused;
   act(buttons.hold);
-  act(() => {
-    list.onScrollBeginDrag();
-    list.onScroll({ nativeEvent } as never);
-  });
+  scrollTo(200);
   act(buttons.release);
-  expect(chatStore.getState().paused).toBe(true);
+  expect(isPaused()).toBe(true);
+  scrollTo(400);
+  expect(isPaused()).toBe(false);
+
+  // Who returns from there to the buttons still finds them in their place.
+  act(buttons.hold);
+  for (const y of [200, 400]) scrollTo(y);
+  expect(isPaused()).toBe(true);
+  act(buttons.release);
+  expect(isPaused()).toBe(false);
 });
 
 it('createChestImpressions reports what was in a chest once, to those who are in the sample', () => {
