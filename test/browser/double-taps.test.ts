@@ -111,6 +111,28 @@ it('Double taps: "Delete message" hits no other entry once a colleague has delet
   expect(await page.getByTestId('chat-message-menu').isVisible()).toBe(true);
 });
 
+it('Double taps: a tap on a story opens no other when the seen ones move to the end', async () => {
+  const page = await app.openAs('me', '/');
+  await page.getByTestId('collapsed-stories-tap').click();
+  const next = page.getByTestId('story-sable');
+  await next.click({ trial: true });
+  const tap = await next.evaluateHandle((element) => {
+    const { left, top, width } = element.getBoundingClientRect();
+    const tapped = (async () => {
+      while (element.getBoundingClientRect().left === left) await new Promise(requestAnimationFrame);
+      const hit = document.elementFromPoint(left + width / 2, top + width / 2);
+      for (const type of ['mousedown', 'mouseup', 'click'])
+        hit?.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, view: window }));
+    })();
+    return { tapped };
+  });
+  app.service.control('see-story', { login: 'me', creator: 'orla' });
+  await page.evaluate("vexoraHost.emit('storiesViewerClosed', { allStoriesViewed: true, channelId: '' })");
+  await tap.evaluate(({ tapped }) => tapped);
+  await next.click();
+  await page.getByLabel(/Sable, \d of/).waitFor();
+});
+
 it('Double taps: one on "Leave" leaves the raid', async () => {
   const page = await app.openAs('mira', '/theatre/pax');
   await app.waitForListener('raid-v1');

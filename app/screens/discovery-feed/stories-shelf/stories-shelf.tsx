@@ -8,7 +8,13 @@ import {
   View,
 } from 'react-native';
 import { type SharedValue, useSharedValue } from 'react-native-reanimated';
-import { CoreText, defineMessages, distanceFromStart, useOnScreenImpression } from '#app/components';
+import {
+  CoreText,
+  DoubleTapShield,
+  defineMessages,
+  distanceFromStart,
+  useOnScreenImpression,
+} from '#app/components';
 import { useTrack } from '#app/platform';
 import { NestedHorizontalScrollGuard } from '../card-kit';
 import { AVATAR_STACK_STEP, COLLAPSED_ICON_COUNT, itemDriftX, RING_SIZE } from './morph';
@@ -112,6 +118,8 @@ export function StoriesShelf({
         ))}
         {!hasCreators &&
           (stories.loading ? <StoriesShelfPlaceholder testID={TEST_ID} /> : <StoriesEmptyState />)}
+        {/* Those whose stories were seen move to the end, soon after the viewer has come back from them. */}
+        <DoubleTapShield content={entries.map(({ key }) => key).join()} />
       </ScrollView>
     </NestedHorizontalScrollGuard>
   );
