@@ -1,6 +1,7 @@
 import { Platform } from 'react-native';
 import { defineHostView, type PictureInPictureState } from '#app/host';
 import { lifecycle } from '#app/platform';
+import { pictureInPicture } from '../host/picture-in-picture';
 
 /**
  * The contract of the host's player view: props, events and commands. Handlers receive unwrapped payloads.
@@ -259,6 +260,8 @@ export const AirPlayPlayerView = defineHostView<PlayerViewSource & AirPlayViewHa
   COMMANDS,
 );
 
-/** React Native on Android keeps props and commands from views until the app returns. */
+/** React Native on Android keeps props and commands from views until the app returns, other than in picture-in-picture. */
 export const areViewsHeld = (): boolean =>
-  Platform.OS === 'android' && lifecycle().getState() === 'background';
+  Platform.OS === 'android' &&
+  lifecycle().getState() === 'background' &&
+  pictureInPicture.getState() !== 'active';

@@ -265,12 +265,14 @@ it.each([
   ['android', 'call', ['play', 'pause', 'play']],
   // There the player has received the command at once, and a pause now would outlast a call.
   ['ios', 'headphones out', ['play']],
+  ['android in picture-in-picture', 'call', ['play']],
 ] as const)(
   'TheatrePlayerSurface, %s, lock screen, then "%s": the last command that waits is right',
-  async (os, what, sent) => {
-    vi.spyOn(Platform, 'OS', 'get').mockReturnValue(os);
+  async (where, what, sent) => {
+    vi.spyOn(Platform, 'OS', 'get').mockReturnValue(where === 'ios' ? 'ios' : 'android');
     installFakeHost({
       VexoraRNBackgroundAudio: { isBackgroundAudioAllowed: () => true, setAudioOnlyRendition: () => true },
+      VexoraPictureInPicture: { getState: () => (where.includes('picture') ? 'active' : 'inactive') },
     });
     const { theatre } = await open();
     report('playing');
