@@ -16,8 +16,10 @@ export interface MediaSessionMetadata {
   participatingDJ: boolean;
   /**
    * What the theatre plays now, if React Native keeps it from the player's view: on Android, a raid can take the viewer along
-   * while the app is in the background, or the stream go on after a break. Load it as if the view had got these props, and send
-   * its events from that view. When the app returns, the view gets the same `playbackKey`, which must not load again.
+   * while the app is in the background, or the stream go on after a break. Load it as if the view had got these props, let it
+   * play if `setPlaybackState` last said so, and send its events from that view. When the app returns, the view gets the props of
+   * all loads that it has missed, one after another within a frame. So wait for the frame's end, as by `post`: only the last
+   * `playbackKey` counts. It is the same as here, and must not load again.
    */
   stream?: PlayerLoad;
 }
