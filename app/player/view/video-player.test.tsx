@@ -1,7 +1,9 @@
 import { act, render } from '@testing-library/react';
 import { useImperativeHandle } from 'react';
+import { Platform } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type HostViewImplementation, registerHostView } from '#app/host';
+import { createManualLifecycle, lifecycle } from '#app/platform';
 import { acquirePreloadSession, peekPreloadSession } from '../address';
 import { adState } from '../ads';
 import { CardVideo } from './card-video';
@@ -147,6 +149,31 @@ it('VideoPlayer goes on where a clip was when it loads again by itself, in the e
   const reload = { ...event, playSessionId: 'again', playSessionOrigin: 'reload' };
   for (const each of [reload, reload]) act(() => view().onAnalyticsEvent(each));
   expect(onPlaySessionId.mock.calls).toEqual([[view().playSessionId], ['again']]);
+});
+
+it('VideoPlayer goes on where a video was heard in the background, though Android’s view loads it anew on the return', () => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  show({ content: { type: 'url', url: 'https://videos.example/7.m3u8' } });
+  const playTo = (position: number) => view().onProgress({ position, duration: 7680 });
+  playTo(60);
+  act(() => app.moveTo('background'));
+  act(() => view().onPlayerError(networkError));
+  act(() => void vi.runAllTimers());
+  // The view hasn't got the reload, and goes on by itself.
+  for (const position of [61, 62, 3000]) playTo(position);
+  act(() => app.moveTo('active'));
+  dispatch.mockClear();
+  for (const state of ['loading', 'playing'] as const) act(() => view().onPlaybackStateChanged({ state }));
+  expect(dispatch.mock.calls).toContainEqual(['seek', [3000]]);
+
+  // The next return brings no load.
+  playTo(3000);
+  for (const state of ['background', 'active'] as const) act(() => app.moveTo(state));
+  dispatch.mockClear();
+  act(() => view().onPlaybackStateChanged({ state: 'playing' }));
+  expect(dispatch).not.toHaveBeenCalled();
 });
 
 it('VideoPlayer adopts the play session of a preloaded channel, and ends it once it plays', () => {

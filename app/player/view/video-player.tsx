@@ -1,7 +1,7 @@
 import { createRef, memo, useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { hasHostView } from '#app/host';
-import { noop, useLatestRef } from '#app/platform';
+import { lifecycle, noop, useLatestRef } from '#app/platform';
 import { consumePreloadSession } from '../address';
 import { type AdCueFeed, startAdCueFeed } from '../ads/raw-cues';
 import { castController, isAirPlaySession } from '../host/cast';
@@ -284,7 +284,17 @@ export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
   // One player plays one video at a time: another URL is another rendition of it, or has a new token.
   const video = content.type === 'url' ? 'url' : contentKeyOf(content);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them begins a load
-  useLayoutEffect(() => playhead.onLoad(video), [playhead, video, playbackKey, isOnAirPlay]);
+  useLayoutEffect(() => {
+    playhead.onLoad(video);
+    if (!areViewsHeld()) return;
+    // The view only gets this load when the app returns.
+    const subscription = lifecycle().subscribe((state) => {
+      if (state !== 'active') return;
+      subscription.remove();
+      playhead.onLoad(video);
+    });
+    return () => subscription.remove();
+  }, [playhead, video, playbackKey, isOnAirPlay]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: `autoplay` only says how a session starts
   useLayoutEffect(() => pauses.onCommand(autoplay), [pauses, playSessionId]);
   const wasOnAirPlay = useRef(isOnAirPlay);
