@@ -70,7 +70,8 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
         api.setPlaybackRate(playbackRateOf(theatre()));
       },
       onLoad(load: PlayerLoad) {
-        const isHeld = areViewsHeld();
+        // An archive begins at its start, and the way to the viewer's place is a command, which waits for the app's return, too.
+        const isHeld = areViewsHeld() && !theatre().dvrContent;
         theatre().setHeldLoad(isHeld ? load : null);
         // In the background the host's player follows the media controls: a pause that is none would become one.
         if (isHeld) commands.onLoad();

@@ -416,6 +416,21 @@ it('TheatrePlayerSurface keeps its player through raids, and notes the load that
   expect([mounts, new URL(sourceUrl).pathname]).toEqual([1, '/api/channel/hls/juniper.m3u8']);
 });
 
+it('TheatrePlayerSurface leaves a rewound stream to the host in the background: it would load it from the start', async () => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  vi.stubGlobal('fetch', async () => Response.json({ data: { videoPlaybackAccessToken: token } }));
+  const { theatre } = await open();
+  act(() => theatre().setDvrContent({ vodId: '9001', offsetSeconds: -30 }));
+  await settle();
+  report('playing');
+  act(() => app.moveTo('background'));
+  const { playbackKey } = view;
+  fail();
+  await vi.waitFor(() => expect(view.playbackKey).not.toBe(playbackKey));
+  expect(theatre().heldLoad).toBeNull();
+  vi.unstubAllGlobals();
+});
+
 it('TheatrePlayerSurface plays on in the background after a call, also if the stream was loaded again during it', async () => {
   vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
   installFakeHost({ VexoraRNBackgroundAudio: { isBackgroundAudioAllowed: () => true } });
