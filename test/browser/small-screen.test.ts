@@ -124,6 +124,14 @@ it('Small screen: the composer stays in view beside a callout, a display ad and 
   await expect.poll(() => edgeOf(composer, 'bottom')).toBeLessThan(400);
 });
 
+it('Small screen: in landscape a cheer fits into one line of the text field', async () => {
+  const page = await app.openAs('ada', '/theatre/orla', 'landscape');
+  await page.setViewportSize({ width: 667, height: 375 });
+  const field = page.getByTestId('composer-input');
+  await field.fill('Cheer1000');
+  await expect.poll(async () => (await field.boundingBox())?.width).toBeGreaterThan(100);
+});
+
 it('Small screen: in landscape the player’s controls take the metadata’s place while a tray is open', async () => {
   const page = await app.openAs('me', '/theatre/orla', 'landscape');
   // The controls stay up while the video is paused, and the button pauses only one that plays.

@@ -7,9 +7,11 @@ const messages = defineMessages({
   label: { id: 'CheerTrayButton.label', defaultMessage: 'Cheer with Zibs' },
 });
 
-export function CheerTrayButton({ isActive, viewerBanned, onPress }: TrayButtonProps) {
+export function CheerTrayButton({ isActive, isTyping, isNarrow, viewerBanned, onPress }: TrayButtonProps) {
   const { formatMessage } = useIntl();
   const { viewer, requireLogin } = useChannel();
+  // Beside a notch, the text would get one word a line.
+  if (isTyping && isNarrow) return null;
   return (
     <IconButton
       variant="secondary"
