@@ -110,6 +110,7 @@ export const HOST_EVENTS = {
     'systemNotificationsStateChanged',
     'VexoraRNNotifications',
   ),
+  /** The screen has turned. Also send it for a half turn in landscape: the cutout is on the other side then. */
   orientationChanged: hostEvent<{ orientation: ScreenOrientation }>(
     'VexoraScreenOrientationChanged',
     'VexoraScreenOrientation',
