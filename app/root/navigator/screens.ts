@@ -41,6 +41,8 @@ export const SCREENS: readonly ScreenEntry[] = [
     exit: HOST_THEATRE_EXIT,
     // The theatre brings its own backdrop, which fades as it slides down.
     contentStyle: { backgroundColor: 'transparent' },
+    // An iPhone's white bar would lie over a video in landscape. Each touch brings it back.
+    autoHideHomeIndicator: true,
     ...BACK_FROM_THE_EDGE,
   }),
   screen('ModView', async () => (await import('#app/screens/mod-view')).ModViewScreen, {
