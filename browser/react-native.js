@@ -1,5 +1,5 @@
 // What libraries import from 'react-native' in a browser: react-native-web plus the few names it lacks.
-import { createElement } from 'react';
+import { createElement, useEffect, useState } from 'react';
 import { InteractionManager, Modal as ToolkitModal, Pressable as ToolkitPressable } from 'react-native-web';
 import ImageLoader, { ImageUriCache } from 'react-native-web/dist/modules/ImageLoader';
 import { installDirectMeasure } from './measure';
@@ -58,8 +58,15 @@ const followRole = (dialog) => {
   if (dialog) new MutationObserver(onRoleChange).observe(dialog, { attributeFilter: ['role'] });
 };
 
-/** react-native-web removes the role of a covered dialog, but leaves `aria-modal`, which is invalid without it. */
-export const Modal = (props) => createElement(ToolkitModal, { ...props, ref: followRole });
+/**
+ * react-native-web removes the role of a covered dialog, but leaves `aria-modal`, which is invalid without it. When an
+ * `Activity` hides a window, it also takes the window's element off the page, and only another render makes a new one.
+ */
+export const Modal = (props) => {
+  const [, setHidings] = useState(0);
+  useEffect(() => () => setHidings((count) => count + 1), []);
+  return createElement(ToolkitModal, { ...props, ref: followRole });
+};
 
 const absent = (name) =>
   new Proxy(

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { createRef } from 'react';
+import { Activity, createRef } from 'react';
 import { type HostInstance, Platform, Text, View } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
@@ -61,6 +61,22 @@ it('ModalWindow: on iOS, one that opens by itself outlives the window that it ha
   expect(shows('Notice', 'Challenge')).toEqual(['Notice', 'Challenge']);
   expect(shows('Challenge')).toEqual(['Challenge']);
   expect(shows()).toEqual([]);
+});
+
+it('ModalWindow: returns after an Activity has hidden it while it was still sliding in', () => {
+  const sliding = (
+    <ModalWindow accessibilityLabel="Report" animation="slide">
+      <Text>Report</Text>
+    </ModalWindow>
+  );
+  const surface = (mode: 'visible' | 'hidden') => (
+    <TestProviders>
+      <Activity mode={mode}>{sliding}</Activity>
+    </TestProviders>
+  );
+  const { rerender } = render(surface('visible'));
+  for (const mode of ['hidden', 'visible'] as const) rerender(surface(mode));
+  screen.getByText('Report');
 });
 
 it.each([
