@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
 import { withApp } from './app';
+import { expectAtRest } from './at-rest';
 import { expectNoFindings } from './findings';
 import { focusControl, pressControl } from './player-controls';
 import { expectPlaying } from './playing';
@@ -24,6 +25,8 @@ async function openWith(path: string, testId: string) {
   const focusBar = () => focusControl(page, testId);
   await expectPlaying(videoOf(page));
   await focusBar();
+  // The theatre can still be sliding in, and the tests aim with the mouse.
+  await expectAtRest(bar);
   return { page, bar, focusBar };
 }
 
