@@ -78,6 +78,8 @@ export interface VideoPlayerProps extends PassedOn, Pick<ViewProps, 'style' | 't
    * budget.
    */
   ownsPlayback?: boolean;
+  /** Whether the player only waits while another device plays the stream. An ad in which it waits would never end, so it has none. */
+  isStandby?: boolean;
   /** The quality to restore after playback returns from another screen. */
   preferredQuality?: string | null;
   /** Called on every quality choice made through the `PlayerAPI`; null for automatic. */
@@ -244,7 +246,8 @@ function createBridge(current: () => Current) {
 
 /** Plays a channel, a past broadcast or a plain address in the host's player view. */
 export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
-  const { content, behaviors, tuning, ownsPlayback = false, preferredQuality, style, testID } = props;
+  const { content, behaviors, tuning, ownsPlayback = false, isStandby = false } = props;
+  const { preferredQuality, style, testID } = props;
   const { muted = false, autoplay = true, resizeMode = 'contain', multiformat = false } = behaviors ?? {};
 
   const source = usePlayerSource({ content, multiformat, usesRetryBudget: ownsPlayback });
@@ -258,7 +261,7 @@ export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
   }, [api, current]);
 
   // A new feed for each load: the end of an ad can lie in what the player has missed meanwhile.
-  const adSource = ownsPlayback ? playbackKey : null;
+  const adSource = ownsPlayback && !isStandby ? playbackKey : null;
   useEffect(() => (adSource === null ? undefined : feedAdState()), [adSource, feedAdState]);
 
   const isReady = state.status === 'ready';

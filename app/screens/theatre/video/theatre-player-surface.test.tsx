@@ -5,6 +5,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { HOST_EVENTS, type HostViewDispatch, registerHostView } from '#app/host';
 import { createManualLifecycle, type LifecycleState, lifecycle, noop } from '#app/platform';
 import {
+  isAdPlaying,
   type PlaybackState,
   type PlayerViewHandlers,
   type PlayerViewSource,
@@ -161,6 +162,28 @@ it('TheatrePlayerSurface keeps one player and one load through gates, casting an
   await change({ playerMode: 'chat-only' });
   expect(theatre()).toMatchObject({ playbackState: 'idle', isPlaybackActive: false });
 });
+
+it.each([
+  ['receiver', false],
+  ['airplay', true],
+] as const)(
+  'TheatrePlayerSurface, with a "%s" connected, knows of an ad in its own load: %s',
+  async (route, isKnown) => {
+    const setCasting = playCastDevice(route);
+    await open();
+    const ad = { text: '{"CLASS":"vexora-stitched-ad","X-TV-VEXORA-AD-AD-SESSION-ID":"a"}' };
+    act(() => view.onTextCue(ad));
+    expect(isAdPlaying()).toBe(true);
+    setCasting(true);
+    expect(isAdPlaying()).toBe(isKnown);
+    // As with the next channel, which loads paused.
+    act(() => view.onTextCue(ad));
+    expect(isAdPlaying()).toBe(isKnown);
+    setCasting(false);
+    act(() => view.onTextCue(ad));
+    expect(isAdPlaying()).toBe(true);
+  },
+);
 
 it('TheatrePlayerSurface goes on over AirPlay, which shows what the phone plays', async () => {
   const setCasting = playCastDevice('airplay');

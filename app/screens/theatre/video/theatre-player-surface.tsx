@@ -173,6 +173,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
             behaviors={behaviors}
             tuning={tuning}
             ownsPlayback
+            isStandby={isOnCastReceiver}
             preferredQuality={playerMode === 'audio-only' ? null : preferredRendition}
             style={StyleSheet.absoluteFill}
             testID="theatre-player"
