@@ -88,6 +88,10 @@ export interface SystemNotificationsState {
   pushEnabled: boolean;
 }
 
+/**
+ * "connecting" also while the connection is interrupted, as on a weak Wi-Fi or on the return to the app. The phone then stays
+ * silent until another state says how that ended.
+ */
 export type CastState = 'noDevicesAvailable' | 'notConnected' | 'connecting' | 'connected';
 
 /** A button of the system's media controls. */

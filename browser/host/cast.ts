@@ -15,6 +15,8 @@ declare global {
     /** The cast devices in reach. A session ends when its device goes. */
     setCastDevices(names: string[]): void;
     getCastReceiver(): Receiver | null;
+    /** Interrupts the connection to the cast device, which plays on, or restores it. */
+    setCastInterrupted(isInterrupted: boolean): void;
   }
 }
 
@@ -25,9 +27,10 @@ export function playCast(): void {
   let devices = ['Living Room TV'];
   let receiver: Receiver | null = null;
   let connecting: ReturnType<typeof setTimeout> | undefined;
+  let isInterrupted = false;
 
   function getState(): CastState {
-    if (receiver) return connecting === undefined ? 'connected' : 'connecting';
+    if (receiver) return connecting === undefined && !isInterrupted ? 'connected' : 'connecting';
     return devices.length > 0 ? 'notConnected' : 'noDevicesAvailable';
   }
 
@@ -82,5 +85,9 @@ export function playCast(): void {
       else report();
     },
     getCastReceiver: () => receiver,
+    setCastInterrupted(next) {
+      isInterrupted = next;
+      report();
+    },
   });
 }

@@ -55,6 +55,11 @@ it('casting: the receiver takes the stream and its pause, also in the mini playe
   await pressControl(page, 'player-controls-cast');
   await page.getByText('Playing on Living Room TV').waitFor();
   await expect.poll(() => isPaused(page)).toBe(true);
+  await page.evaluate(() => window.vexoraHost.setCastInterrupted(true));
+  await page.getByRole('button', { name: 'Connecting to cast device' }).waitFor();
+  expect(await isPaused(page)).toBe(true);
+  await page.evaluate(() => window.vexoraHost.setCastInterrupted(false));
+  await page.getByText('Playing on Living Room TV').waitFor();
   await pressControl(page, 'player-controls-play-pause');
   await expect.poll(() => receiverOf(page)).toMatchObject({ channelLogin: 'orla', isPlaying: false });
 

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { bindHostModule, type CastState, HOST_EVENTS } from '#app/host';
 import { noop, type Subscription, useControllerState } from '#app/platform';
 
@@ -53,15 +53,26 @@ export const isCastReceiverSession = (controller: CastController): boolean =>
 export const isExternalPlaybackSession = (controller: CastController): boolean =>
   isAirPlaySession(controller) || isCastReceiverSession(controller);
 
+const isConnecting = () => castController.getState() === 'connecting';
+
+/** Reads whether a session runs. One that is only interrupted does: its device plays on. */
+function useSession(read: () => boolean): boolean {
+  const isUndecided = useControllerState(castController, isConnecting);
+  const isOn = useControllerState(castController, read);
+  const [wasOn, setWasOn] = useState(isOn);
+  if (!isUndecided && wasOn !== isOn) setWasOn(isOn);
+  return isUndecided ? wasOn : isOn;
+}
+
 const isCasting = () => isExternalPlaybackSession(castController);
 
 /** Whether the stream plays on another device. */
-export const useIsCasting = (): boolean => useControllerState(castController, isCasting);
+export const useIsCasting = (): boolean => useSession(isCasting);
 
 const isOnReceiver = () => isCastReceiverSession(castController);
 
 /** Whether another device plays the stream by itself, so that the phone's player must not. */
-export const useIsOnCastReceiver = (): boolean => useControllerState(castController, isOnReceiver);
+export const useIsOnCastReceiver = (): boolean => useSession(isOnReceiver);
 
 const isReceiverPlaying = () => isCastReceiverSession(castController) && castController.isCastPlaying();
 

@@ -36,8 +36,8 @@ export const mediaSession = bindHostModule({
     /**
      * While the app is in the background on Android, also pause a player that plays, or start one that doesn't: React Native
      * holds back the commands to its view. During a call, "paused" only repeats what the player has reported. It must still
-     * go on after the call. While a cast "receiver" is connected, this is the receiver's state: don't start the player then, or
-     * the phone sounds as well.
+     * go on after the call. While a cast "receiver" is connected, this is the receiver's state: don't start the player then, nor
+     * while that connection is interrupted, or the phone sounds as well.
      */
     setPlaybackState(_state: MediaSessionPlaybackState, _ownerId: string) {},
     /** While the app is in the background on Android, also pause the entry's player: it may no longer play. */

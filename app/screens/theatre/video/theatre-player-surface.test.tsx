@@ -134,8 +134,8 @@ const taken = () => commands.splice(0).filter((command) => command === 'play' ||
 function playCastDevice(route: 'airplay' | 'receiver') {
   let state = 'notConnected';
   const host = installFakeHost({ VexoraCast: { getState: () => state, getRoute: () => route } });
-  return (isConnected: boolean) => {
-    state = isConnected ? 'connected' : 'notConnected';
+  return (next: boolean | 'connecting') => {
+    state = next === 'connecting' ? next : next ? 'connected' : 'notConnected';
     act(() => host.emit(HOST_EVENTS.castState, { state }));
   };
 }
@@ -195,6 +195,18 @@ it('TheatrePlayerSurface goes on over AirPlay, which shows what the phone plays'
   expect([taken(), view.autoplay]).toEqual([[], true]);
   act(() => theatre().setIsPlaying(false));
   expect(taken()).toEqual(['pause']);
+});
+
+it('TheatrePlayerSurface plays on until a cast device is connected, and is silent until that has gone for good', async () => {
+  const setCasting = playCastDevice('receiver');
+  await open();
+  report('playing');
+  taken();
+  const follows = (['connecting', true, 'connecting', true, 'connecting', false] as const).map((state) => {
+    setCasting(state);
+    return taken().join();
+  });
+  expect(follows).toEqual(['', 'pause', '', '', '', 'play']);
 });
 
 it('TheatrePlayerSurface distinguishes outside changes from the echo of its own commands', async () => {
