@@ -84,6 +84,24 @@ it('CastTargetSync sends the receiver a channel once its gate is clear, and stop
   expect(cast.stopCasting).toHaveBeenCalledOnce();
 });
 
+it('CastTargetSync gives its channel to a session that comes back by itself, but not to one that has had it', () => {
+  const cast = installCast('notConnected');
+  renderWithProviders(
+    <TheatreStoreProvider>
+      <LiveTheatreContexts theatre={sampleTheatre()}>
+        <CastTargetSync />
+      </LiveTheatreContexts>
+    </TheatreStoreProvider>,
+  );
+  const states = ['connecting', 'connected', 'connecting', 'connected'];
+  const counts = states.map((state) => {
+    cast.report({ state });
+    return cast.startCasting.mock.calls.length;
+  });
+  // In the end, somebody else in the household can have chosen another channel.
+  expect(counts).toEqual([0, 1, 1, 1]);
+});
+
 it.each([
   ['active', 'notConnected', true],
   ['background', 'connecting', true],

@@ -1,6 +1,10 @@
+import { create } from 'zustand';
 import { noop, useControllerState } from '#app/platform';
 import { castController, isCastBlockedFormat, sourceGroupsForStream } from '#app/player';
 import { useChannel, useChannelRecord, useTheatreStoreApi } from '#app/theatre-session';
+
+/** The channel that the receiver was last given here. It plays on after its theatre has closed. */
+export const useReceiverChannel = create<{ login: string | null }>(() => ({ login: null }));
 
 type Controller = Pick<typeof castController, 'getState' | 'showDevicePicker' | 'startCasting'>;
 
@@ -29,5 +33,8 @@ export function useCastEntryPoint(): (() => void) | null {
     state !== 'noDevicesAvailable' && isLive && !isCastBlockedFormat(sourceGroupsForStream(stream));
   // A running session keeps its button, so that the viewer can end it.
   if (!canStart && !isInSession(state)) return null;
-  return () => openCastEntryPoint(castController, login, store.getState().selectedCastQuality ?? undefined);
+  return () => {
+    if (!isInSession(state)) useReceiverChannel.setState({ login });
+    openCastEntryPoint(castController, login, store.getState().selectedCastQuality ?? undefined);
+  };
 }

@@ -1,15 +1,17 @@
 import { useEffect } from 'react';
-import { create } from 'zustand';
 import { lifecycle, noop, useLatestRef } from '#app/platform';
 import { castController, isCastReceiverSession, useCastBlock } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { useChannel, useChannelRecord, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useIsStreamBlocked, useLiveTheatre } from '../state';
 import { resolveCorvaleCastBlock } from '../video';
+import { useReceiverChannel } from './entry-point';
 import { useCastPlaybackState } from './playback';
 
-/** The channel that the receiver was last given here. It plays on after its theatre has closed. */
-const useReceiverChannel = create<{ login: string | null }>(() => ({ login: null }));
+function playOnReceiver(login: string, quality: string | null): void {
+  useReceiverChannel.setState({ login });
+  castController.startCasting(login, quality ?? undefined).catch(noop);
+}
 
 /**
  * Pauses the stream when the receiver goes while the app is in the background. Whoever turns off the television doesn't want
@@ -58,14 +60,14 @@ export function CastTargetSync(): null {
   useCastBlock(isBlocked && !isLoading && (receiverChannel ?? login) === login);
 
   const canTarget = block.canTargetReceiver && !isBlocked;
-  const isTarget = canTarget && isReceiverSession;
-  useEffect(() => {
-    if (isTarget) useReceiverChannel.setState({ login });
-  }, [isTarget, login]);
   // The session is no dependency: one that the cast button starts has this target already.
   useEffect(() => {
-    if (!canTarget || !isCastReceiverSession(castController)) return;
-    castController.startCasting(login, quality ?? undefined).catch(noop);
+    if (canTarget && isCastReceiverSession(castController)) playOnReceiver(login, quality);
   }, [canTarget, login, quality]);
+  // One that comes back by itself has the channel from before, as when the app was ended meanwhile.
+  const isTarget = canTarget && isReceiverSession;
+  useEffect(() => {
+    if (isTarget && useReceiverChannel.getState().login !== login) playOnReceiver(login, quality);
+  }, [isTarget, login, quality]);
   return null;
 }
