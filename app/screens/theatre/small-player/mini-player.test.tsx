@@ -1,14 +1,17 @@
 import { act, render, renderHook } from '@testing-library/react';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { expect, it, vi } from 'vitest';
 import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
 import { feedMuted } from '#app/settings';
 import { getStorageValue, setStorageValue } from '#app/storage';
-import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
-import { installFakeHost } from '#test/kit';
+import { PictureInPictureProvider, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import { installFakeHost, renderWithProviders } from '#test/kit';
+import { LiveTheatreContexts } from '../state';
+import { sampleTheatre } from '../state/testing/sample-theatre';
 import { useTheatrePlaybackPreparing } from '../video';
 import { MiniPlayerFeedAudioSync, MiniPlayerFeedPlaybackSync } from './feed-sync';
 import { MiniLayoutPersistence, theatreMiniLayout } from './layout-persistence';
+import { SmallPlayerServices } from './services';
 
 /** Both synchronisers around one theatre. Returns what the viewer can do, and what is then heard. */
 function mountSyncs() {
@@ -65,6 +68,36 @@ it.each([
   for (const step of steps.split(' ')) await act(async () => theatre.steps[step]?.());
   expect([theatre.state, getStorageValue(feedMuted)]).toEqual([state, isFeedMuted]);
 });
+
+it.each([
+  ['airplay', true],
+  ['receiver', false],
+])(
+  'docked while a device plays the stream by "%s", the theatre mutes the feed: %s',
+  async (route, isFeedMuted) => {
+    const host = installFakeHost({
+      [HOST_NAVIGATION_MODULE]: {},
+      VexoraCast: { getState: () => 'connected', getRoute: () => route },
+    });
+    setStorageValue(feedMuted, false);
+    function Playing() {
+      const { setPlaybackState } = useTheatreStoreApi().getState();
+      useEffect(() => setPlaybackState('playing'), [setPlaybackState]);
+      return <SmallPlayerServices />;
+    }
+    renderWithProviders(
+      <PictureInPictureProvider>
+        <TheatreStoreProvider>
+          <LiveTheatreContexts theatre={sampleTheatre({ playback: { playerMode: 'casting' } })}>
+            <Playing />
+          </LiveTheatreContexts>
+        </TheatreStoreProvider>
+      </PictureInPictureProvider>,
+    );
+    await act(async () => host.emit(HOST_EVENTS.theatreDocked, { docked: true }));
+    expect(getStorageValue(feedMuted)).toBe(isFeedMuted);
+  },
+);
 
 it('MiniLayoutPersistence saves a settled size and position, and restores them on the next mount', async () => {
   vi.useFakeTimers();
