@@ -56,7 +56,7 @@ export { useSkuPrices } from './prices/use-sku-prices';
 export { useAndroidGiftPricing, useAndroidSubscriptionPricing } from './prices/use-store-prices';
 export { boughtTextOf } from './purchase/bought-text';
 export { beginPaymentNotice } from './purchase/payment-notice';
-export { rereadBought } from './purchase/reread-bought';
+export { rereadBought, surfaceClients } from './purchase/reread-bought';
 export { isStorePurchaseInFlight } from './purchase/store-purchase';
 export { usePurchaseAftermath } from './purchase/use-aftermath';
 export {

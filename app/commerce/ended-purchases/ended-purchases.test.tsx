@@ -2,13 +2,14 @@ import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-libra
 import { expect, it, vi } from 'vitest';
 import { SnackbarProvider } from '#app/components';
 import { HOST_EVENTS } from '#app/host';
-import { createManualLifecycle, endUnnamedViewer, lifecycle, Place } from '#app/platform';
+import { createManualLifecycle, endUnnamedViewer, lifecycle, noop, Place } from '#app/platform';
 import { createTestPlatform, installFakeHost, renderHookWithProviders, renderWithProviders } from '#test/kit';
 import { setMember } from '../../../service/domains/nimbo/membership';
 import { createWorld, requireUser } from '../../../service/world';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
-import type { EndedPurchase } from '../core';
+import type { EndedPurchase, OfferDetails } from '../core';
 import { useNimboInfo } from '../nimbo';
+import { useNimboPurchase } from '../nimbo/checkout';
 import { usePendingGift } from '../subscriptions/single-gift/pending-gifts';
 import { EndedPurchases } from '.';
 
@@ -70,6 +71,25 @@ it('EndedPurchases speaks on the surface that the viewer sees, and all surfaces 
   await waitFor(() => expect(screen.getAllByText('member')).toHaveLength(2));
   const told = [below, front].map(({ surface }) => surface.queryAllByText(/subscribed to Nimbo/).length);
   expect(told).toEqual([0, 1]);
+});
+
+it('Nimbo that is bought on one surface is known on the others at once', async () => {
+  installFakeHost({ VexoraRNInAppPurchase: { purchaseProduct: async () => ({ success: true }) } });
+  openSurface({ isInFront: false });
+  await screen.findByText('no member');
+  const options = {
+    offerDetails: {} as OfferDetails,
+    commerceSessionId: 's',
+    source: 'theatre' as const,
+    isSubscribed: false,
+    refetchOffers: noop,
+    requireLogin: noop,
+    onPurchaseSuccess: noop,
+  };
+  const { platform } = createTestPlatform({ session: { isLoggedIn: true, userId: BUYER } });
+  const { result } = renderHookWithProviders(() => useNimboPurchase(options), { platform });
+  await act(() => result.current.purchase());
+  await screen.findByText('member');
 });
 
 it('EndedPurchases leaves them with the host until their buyer is there to read', async () => {

@@ -1,15 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import {
-  createListeners,
-  noop,
-  rememberViewer,
-  useIsSeen,
-  useLatestRef,
-  useTrack,
-  useViewerId,
-} from '#app/platform';
+import { noop, rememberViewer, useIsSeen, useLatestRef, useTrack, useViewerId } from '#app/platform';
 import {
   beginPaymentNotice,
   boughtTextOf,
@@ -18,12 +10,10 @@ import {
   getPurchaseErrorContent,
   InAppPurchase,
   rereadBought,
+  surfaceClients,
 } from '../core';
 import { releasePendingGift } from '../subscriptions/single-gift';
 import { trackEndedPurchase } from './tracking';
-
-/** Calls the GraphQL clients of all surfaces: each shows what it has read itself. */
-const rereads = createListeners();
 
 /**
  * Tells viewers how their purchases ended that the store called pending or cancelled, and shows what they have now. That can
@@ -36,7 +26,7 @@ export function EndedPurchases(): null {
   const isSeen = useIsSeen();
   const latest = useLatestRef({ intl: useIntl(), track: useTrack() });
 
-  useEffect(() => rereads.add(() => rereadBought(client)).remove, [client]);
+  useEffect(() => surfaceClients.add((use) => use(client)).remove, [client]);
 
   useEffect(() => {
     if (!viewerId || !isSeen) return;
@@ -57,7 +47,7 @@ export function EndedPurchases(): null {
         if (productType === 'singleGift') releasePendingGift(buyerId, channelID, recipientID);
       if (ends.length === 0 || !isSameViewer()) return;
       if (ends.some(({ isBooked }) => !isBooked)) doubtStorePrices();
-      rereads.notify();
+      surfaceClients.notify(rereadBought);
       for (const end of ends) trackEndedPurchase(latest.current.track, end);
     }
 

@@ -1,12 +1,13 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
+import { tellCache } from '#app/graphql';
 import { usePlatformOrNull } from '#app/platform';
 import {
   generateCommerceSessionId,
   MobileCommerceProductType,
   type MobileCommerceSource,
 } from '#app/telemetry';
-import { boughtTextOf, type OfferDetails, usePurchaseRunner } from '../../core';
+import { boughtTextOf, type OfferDetails, surfaceClients, usePurchaseRunner } from '../../core';
 import { markViewerAsMember } from '../membership';
 import { reportNimboError } from './report-error';
 
@@ -38,6 +39,8 @@ export function useNimboPurchase(options: NimboPurchaseOptions) {
       successMessage: boughtTextOf(intl, { productType: 'nimbo' }),
       onBought() {
         markViewerAsMember(cache);
+        // No message tells of it. A stream in the mini player would go on with ads, and Following would still offer Nimbo.
+        surfaceClients.notify((client) => tellCache(client, () => markViewerAsMember(client.cache)));
         return options.refetchOffers();
       },
       closeSheet: options.onPurchaseSuccess,
