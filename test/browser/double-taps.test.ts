@@ -313,3 +313,15 @@ it('Double taps: one on "Cancel" stakes no points', async () => {
   await doubleTap(cancel);
   expect(sent).not.toContain('MakePrediction');
 });
+
+it('Double taps: one on the chat field accepts no rules that the viewer hasn’t read', async () => {
+  const page = await app.openAs('me', '/theatre/orla');
+  await waitForChat(page, 'orla');
+  // The sheet is then in place at once.
+  await page.evaluate('vexoraHost.setDevice({ isReduceMotionOn: true })');
+  const field = page.getByTestId('composer-closed');
+  await field.click({ trial: true });
+  await doubleTap(field);
+  await page.getByTestId('chat-rules-accept').click();
+  await page.getByTestId('composer-input').waitFor();
+});

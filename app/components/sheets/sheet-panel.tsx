@@ -13,7 +13,7 @@ import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isRightToLeft, keyboard, noop, useReduceMotion } from '#app/platform';
-import { rememberFocus, usePagesFocus } from '../core';
+import { DoubleTapShield, rememberFocus, usePagesFocus } from '../core';
 import { throttledScroll, useKeyboardHeight } from '../hooks';
 import { Backdrop } from '../overlays/backdrop';
 import { ScreenReaderClose } from '../overlays/screen-reader-close';
@@ -262,6 +262,8 @@ export function SheetPanel(props: SheetPanelProps) {
               )}
             </View>
           </GestureDetector>
+          {/* The sheet rises under the finger: a double tap on "Subscribe" would buy an offer. */}
+          <DoubleTapShield isOpenedByTap />
           {props.overlay && (
             <SheetOverlayHostContext value={cover}>
               <SheetOverlayPlacementContext value={{ bottomInset }}>
