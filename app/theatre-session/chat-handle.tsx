@@ -34,7 +34,7 @@ export interface MessageTray {
 export interface ChatHandle {
   /** Appends to the draft. */
   insertText(text: string): void;
-  /** Removes the draft's last character. */
+  /** Removes what the draft ends with: an emote, or a character. */
   backspace(): void;
   openTray(name: ChatTrayName): void;
   closeTray(): void;

@@ -52,6 +52,20 @@ it('Composer keeps an unsent draft per channel and viewer', () => {
 });
 
 it.each([
+  ['hi Grinny :) ', 'hi Grinny '],
+  ['hi Grinny ', 'hi '],
+  ['Grinny', ''],
+  ['hi ', 'hi'],
+  ['Grinnys', 'Grinny'],
+  ['hi 🎉', 'hi '],
+])('Composer: the backspace key makes %j into %j', (draft, rest) => {
+  const { composer } = show({ emotesByToken: new Map(['Grinny', ':)'].map((token) => [token, {}])) });
+  write(draft);
+  act(() => composer.current?.backspace());
+  expect(field().value).toBe(rest);
+});
+
+it.each([
   ['me', 'my secret'],
   ['somebody', ''],
 ])('Composer, after a logout, shows %s the draft %j, mounted or parked', (login, draft) => {

@@ -64,6 +64,7 @@ import {
   MAX_MESSAGE_LENGTH,
   toOneLine,
   useComposerDraft,
+  withoutEnd,
 } from './use-draft';
 import { useLateTyping } from './use-late-typing';
 
@@ -102,7 +103,7 @@ const stylesOf = createThemeStyles(({ colors }) =>
 export interface ComposerHandle {
   /** Appends text to the draft. */
   insertText(text: string): void;
-  /** Removes the draft's last character. */
+  /** Removes what the draft ends with: an emote with the space after it, or a character. */
   backspace(): void;
   getDraft(): string;
   submit(): void;
@@ -126,6 +127,8 @@ export interface ComposerProps {
   /** Renders the cheer card above the field, if the draft needs one. Not called while a message tray is open. */
   renderCheerCard?(draft: string): ReactNode;
   getEmotePickerSID?(): string;
+  /** The emotes that the viewer can use. */
+  emotesByToken?: ReadonlyMap<string, unknown>;
 
   /** Whether the chat is too narrow for a longer placeholder. */
   isNarrow?: boolean;
@@ -194,7 +197,9 @@ function useFrame() {
 
 interface HandleParts extends Pick<ReturnType<typeof useComposerDraft>, 'append' | 'setDraft'> {
   input: RefObject<TextInputInstance | null>;
-  latest: RefObject<Pick<ComposerProps, 'onPressClosed' | 'isTrayOpen'> & { draft: string }>;
+  latest: RefObject<
+    Pick<ComposerProps, 'onPressClosed' | 'isTrayOpen' | 'emotesByToken'> & { draft: string }
+  >;
   submit(): void;
 }
 
@@ -224,7 +229,7 @@ function useComposerHandle(
     ref,
     () => ({
       insertText,
-      backspace: () => setDraft((last) => [...last].slice(0, -1).join('')),
+      backspace: () => setDraft((last) => withoutEnd(last, latest.current.emotesByToken)),
       getDraft: () => latest.current.draft,
       submit,
       focus,

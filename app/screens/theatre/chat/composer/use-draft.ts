@@ -15,6 +15,13 @@ export interface ComposerMessageTray extends MessageTray {
 /** Removes line breaks, such as pasted ones: a message is one line. */
 export const toOneLine = (text: string): string => text.replace(/[\r\n]+/g, ' ');
 
+/** Removes an emote as a whole, since one tap in the picker has added it. Of any other text, removes a character. */
+export function withoutEnd(text: string, emotesByToken?: ReadonlyMap<string, unknown>): string {
+  const written = text.trimEnd();
+  const before = written.slice(0, written.lastIndexOf(' ') + 1);
+  return emotesByToken?.has(written.slice(before.length)) ? before : [...text].slice(0, -1).join('');
+}
+
 /** Negative for a text that is too long for one message. */
 export const charactersLeftIn = (text: string): number => MAX_MESSAGE_LENGTH - [...text].length;
 

@@ -296,12 +296,13 @@ function useReportChatInput(
  */
 function useComposerEmotes(isPickerOpen: boolean) {
   const { chatStore } = useTheatreChatCoordinationContext();
-  const { emotesByToken, syncEmotePickerSession, ...composerProps } = useChatInputData((data) => ({
+  const { syncEmotePickerSession, ...composerProps } = useChatInputData((data) => ({
     emotesByToken: data.emotesByToken,
     syncEmotePickerSession: data.syncEmotePickerSession,
     getEmotePickerSID: data.getEmotePickerSID,
     onEmotesSent: data.recordSentEmotes,
   }));
+  const { emotesByToken } = composerProps;
   useEffect(() => chatStore.getState().setEmoteTokenMap(emotesByToken), [chatStore, emotesByToken]);
   useEffect(() => syncEmotePickerSession(isPickerOpen), [syncEmotePickerSession, isPickerOpen]);
   return composerProps;
