@@ -13,6 +13,8 @@ class AppDelegate: RCTDefaultReactNativeFactoryDelegate, UIApplicationDelegate {
     didFinishLaunchingWithOptions launchOptions: [UIApplication.LaunchOptionsKey: Any]? = nil
   ) -> Bool {
     decodeFramesInTurn()
+    // By itself iOS keeps 20 MB at most, and no picture above a twentieth of that: emotes and GIFs would load again and again.
+    URLCache.shared.diskCapacity = 200 * 1024 * 1024
     dependencyProvider = RCTAppDependencyProvider()
     // The bundle turns this off too, but on the first launch that comes too late for the first screen.
     RCTI18nUtil.sharedInstance().swapLeftAndRight(inRTL: false)
