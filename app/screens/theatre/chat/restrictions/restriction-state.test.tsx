@@ -243,6 +243,15 @@ it('useChatRestrictionState exempts moderators from every mode', async () => {
   expect(isStopped()).toBe(false);
 });
 
+it('useChatRestrictionState lets subscribers write who have just followed, but not faster than slow mode', async () => {
+  const { result, chatStore, isStopped } = await watch({ ...VIEWER, isCurrentUserSubscribed: true });
+  const modes = { subsOnly: true, followerOnlyMinutes: 10, slowModeSeconds: 30 };
+  act(() => chatStore.setState({ roomModes: { ...chatStore.getState().roomModes, ...modes } }));
+  expect(isStopped()).toBe(false);
+  act(() => void result.current.noteSent());
+  expect(isStopped()).toBe(true);
+});
+
 it('useChatRestrictionState reports an approved unban request, but not one from before the ban', async () => {
   const { client, chatStore, world, ids, hear, pass } = await watch();
   const notices = () =>

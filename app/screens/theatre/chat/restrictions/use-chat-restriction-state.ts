@@ -39,7 +39,8 @@ import {
 import { chatRestrictionToastMessages, useAcknowledgeWarning } from './warning';
 
 const NO_MODES: ReadonlySet<EnforceableRoomMode> = new Set();
-const MODES_FOR_SUBSCRIBERS: ReadonlySet<EnforceableRoomMode> = new Set(['FOLLOWERS_ONLY', 'SLOW_MODE']);
+/** Subscribers needn't follow, nor wait until they have followed for long enough. */
+const MODES_FOR_SUBSCRIBERS: ReadonlySet<EnforceableRoomMode> = new Set(['SLOW_MODE']);
 
 type Standing = Pick<
   CurrentUserChatPermissions,
