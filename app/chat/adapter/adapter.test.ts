@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { endpoints } from '#app/platform';
+import { endpoints, noteServiceTime } from '#app/platform';
 import {
   CHALLENGE_ABORTED_DROP_REASON,
   type ChatLifecycleEvent,
@@ -269,6 +269,14 @@ describe('LibraryVmxClient: an own message', () => {
     expect(onUpdate).toHaveBeenCalledWith({ id: 's1', nonce: expect.any(String), userLogin: 'me' });
     server.say(`@client-nonce=${onUpdate.mock.calls[0]?.[0].nonce};id=s1 :me!me@x PRIVMSG #orla :hi`);
     expect(lines).toHaveLength(1);
+  });
+
+  it('has the time that others see, also on a phone that is ahead', async () => {
+    vi.setSystemTime(1_420_000);
+    noteServiceTime(new Headers({ Date: new Date(1_000_000).toUTCString() }), Date.now());
+    const { client, lines } = openWithTransport(async () => ({}));
+    await client.send('hi');
+    expect(lines).toMatchObject([{ vmxSentTs: 1_000_000 }]);
   });
 
   it('still shows once after a challenge has held it for minutes', async () => {

@@ -1,4 +1,4 @@
-import { type Clock, endpoints, noop, clock as systemClock } from '#app/platform';
+import { type Clock, endpoints, noop, clock as systemClock, toServiceTime } from '#app/platform';
 import {
   CHALLENGE_ABORTED_DROP_REASON,
   ChannelPresence,
@@ -152,7 +152,7 @@ export class LibraryVmxClient implements ChatClient {
     this.on('gigantifiedemote', () => this.rates.countMessage());
     subscribeLines(this.library.events, {
       isGifRenderingEnabled: options.gifRenderingEnabled ?? false,
-      now: clock.now,
+      now: () => toServiceTime(clock.now()),
       isInjecting: () => this.isInjecting,
       onLine: this.lines.call,
       onMessage: this.messages.call,

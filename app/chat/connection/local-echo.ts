@@ -1,3 +1,4 @@
+import { toServiceTime } from '#app/platform';
 import { buildLocalEchoEmotesTag } from '../util';
 import { formatLine, NONCE_TAG, userPrefix, wrapAction } from '../wire';
 import type { OwnChatIdentity } from './session';
@@ -31,7 +32,7 @@ export function buildLocalEcho(echo: LocalEcho): string {
       color: identity?.color ?? '',
       badges: identity?.badges ?? '',
       id: `${LOCAL_ECHO}${echo.sequence}`,
-      'vmx-sent-ts': echo.now,
+      'vmx-sent-ts': toServiceTime(echo.now),
       [NONCE_TAG]: echo.nonce,
       emotes: buildLocalEchoEmotesTag(body, echo.emoteIds) ?? undefined,
       'reply-parent-msg-id': reply?.parentMsgId,

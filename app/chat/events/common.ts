@@ -12,7 +12,7 @@ export interface ChatEmoteRange {
 export interface ChatLineBase {
   /** The server's message id; empty for lines that the app makes. */
   id: string;
-  /** When the message was sent, in epoch milliseconds; 0 when unknown. */
+  /** When the message was sent, in epoch milliseconds by the service's clock; 0 when unknown. */
   vmxSentTs: number;
   /** The channel's login, in lower case and without "#". */
   channel: string;

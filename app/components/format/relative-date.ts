@@ -1,5 +1,5 @@
 import type { IntlShape } from 'react-intl';
-import { clock } from '#app/platform';
+import { clock, toPhoneTime } from '#app/platform';
 
 const MINUTE_MS = 60_000;
 const DAY_MS = 24 * 60 * MINUTE_MS;
@@ -16,7 +16,7 @@ const UNITS: readonly (readonly [Intl.RelativeTimeFormatUnit, number])[] = [
 
 /** How long ago a date was, such as "3 days ago". A date in the future reads "now"; an invalid one is empty. */
 export function formatPastRelativeDate(isoDate: string, intl: IntlShape, nowMs = clock().now()): string {
-  const elapsedMs = nowMs - Date.parse(isoDate);
+  const elapsedMs = nowMs - toPhoneTime(Date.parse(isoDate));
   if (Number.isNaN(elapsedMs)) return '';
   const largest = UNITS.find(([, unitMs]) => elapsedMs >= unitMs);
   if (!largest) return intl.formatRelativeTime(0, 'second', { numeric: 'auto' });

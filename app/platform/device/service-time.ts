@@ -31,5 +31,11 @@ export function toPhoneTimeText<Time extends string | null | undefined>(time: Ti
   return serviceMs === null || aheadMs === 0 ? time : new Date(toPhoneTime(serviceMs)).toISOString();
 }
 
-/** What the service's clock shows at a time of the phone, as ISO 8601 text. For what stands in for a time of the service. */
-export const toServiceTimeText = (phoneMs: number): string => new Date(phoneMs + aheadMs).toISOString();
+/**
+ * What the service's clock shows at a time of the phone, both in epoch milliseconds. For what stands in for a time of the service,
+ * or is compared with many of them.
+ */
+export const toServiceTime = (phoneMs: number): number => phoneMs + aheadMs;
+
+/** `toServiceTime` as ISO 8601 text. */
+export const toServiceTimeText = (phoneMs: number): string => new Date(toServiceTime(phoneMs)).toISOString();

@@ -1,4 +1,4 @@
-import { parseTimeOrZero } from '#app/platform';
+import { parseTimeOrZero, toPhoneTimeText } from '#app/platform';
 import type { CommentNode, CommentsData, RepliesData, UserBadge } from './documents';
 
 /** Where an emote stands in a comment's body, in UTF-16 offsets. */
@@ -74,7 +74,7 @@ export function parseClipComment(node: CommentNode): ClipComment | null {
     authorDisplayName: author.displayName ?? author.login ?? '',
     authorAvatarURL: author.profileImageURL ?? null,
     body: node.body,
-    createdAtMs: parseTimeOrZero(node.createdAt),
+    createdAtMs: parseTimeOrZero(toPhoneTimeText(node.createdAt)),
     editedAtMs: node.editedAt == null ? null : parseTimeOrZero(node.editedAt),
     likeCount: node.likeCount,
     isLikedByViewer: node.isLikedByViewer,

@@ -1,3 +1,4 @@
+import { toPhoneTime } from '#app/platform';
 import type { CommunityGoal } from '../model';
 
 export function selectGoalImageURL(goal: CommunityGoal): string | null {
@@ -7,7 +8,7 @@ export function selectGoalImageURL(goal: CommunityGoal): string | null {
 
 /** The time until a goal ends, rounded up in its largest unit. Null for a goal without an end. */
 export function communityGoalTimeLeft(endedAt: string | null, nowMs: number) {
-  const minutes = Math.ceil((Date.parse(endedAt ?? '') - nowMs) / 60_000);
+  const minutes = Math.ceil((toPhoneTime(Date.parse(endedAt ?? '')) - nowMs) / 60_000);
   if (Number.isNaN(minutes)) return null;
   if (minutes < 60) return { unit: 'minute', count: Math.max(minutes, 0) } as const;
   const hours = Math.ceil(minutes / 60);

@@ -1,5 +1,6 @@
 import { createIntl } from 'react-intl';
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
+import { noteServiceTime } from '#app/platform';
 import {
   buildCampaignCards,
   buildDailyDropCampaigns,
@@ -132,6 +133,16 @@ describe('daily drops', () => {
     const days = daysForGroup(group('g', { days: 4, ...shape }), campaign('c', []), NOW);
     expect(days.map((day) => day.claimState)).toEqual(['claimed', 'claimed', state, 'locked']);
     expect(days[2]?.currentMinutes).toBe(minutes);
+  });
+
+  it('daysForGroup keeps the minutes until the window ends, also on a phone that is 7 minutes ahead', () => {
+    const phoneMs = NOW + 7 * 60_000;
+    vi.useFakeTimers({ now: phoneMs });
+    noteServiceTime(new Headers({ Date: new Date(NOW).toUTCString() }), phoneMs);
+    const self = { ...watched(10), currentWindow: { expiresAt: at(60_000) } };
+    const minutesAt = (ms: number) =>
+      daysForGroup(group('g', { self }), campaign('c', []), ms)[0]?.currentMinutes;
+    expect([phoneMs, phoneMs + 60_000].map(minutesAt)).toEqual([10, 0]);
   });
 
   it('buildDailyDropCampaigns gives each campaign one row, and the balls of all campaigns one', () => {

@@ -1,4 +1,4 @@
-import { clock, parseTime } from '#app/platform';
+import { clock, parseTime, toPhoneTime } from '#app/platform';
 
 const MINUTE_MS = 60_000;
 const DAY_MS = 86_400_000;
@@ -10,7 +10,7 @@ type IsoTime = string | null | undefined;
 /** Milliseconds until a time, negative once it has passed. Null if the time is absent or doesn't parse. */
 export function msUntil(time: IsoTime, now: number): number | null {
   const at = parseTime(time);
-  return at === null ? null : at - now;
+  return at === null ? null : toPhoneTime(at) - now;
 }
 
 export const hasPassed = (time: IsoTime, now: number): boolean => (msUntil(time, now) ?? 1) <= 0;

@@ -1,5 +1,5 @@
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock } from '#app/platform';
+import { clock, toPhoneTime } from '#app/platform';
 
 const CHALLENGE_START_BUFFER_MINUTES = 5;
 
@@ -29,6 +29,6 @@ export const selectRecentlyStartedChallenges = (
   now = clock().now(),
 ) =>
   (data?.channel?.communityPointsSettings?.goals ?? []).flatMap((goal) => {
-    const minutes = Math.ceil((now - Date.parse(goal?.startedAt ?? '')) / 60_000);
+    const minutes = Math.ceil((now - toPhoneTime(Date.parse(goal?.startedAt ?? ''))) / 60_000);
     return goal?.status === 'STARTED' && minutes <= CHALLENGE_START_BUFFER_MINUTES ? [goal] : [];
   });

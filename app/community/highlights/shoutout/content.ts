@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { graphql } from '#app/graphql';
-import { clock } from '#app/platform';
+import { clock, toPhoneTime } from '#app/platform';
 
 const SHOUTOUT_CONTENT_QUERY = graphql(`
   query Shoutout_HighlightContentQuery($targetLogin: String!) {
@@ -47,7 +47,7 @@ export function useShoutoutContent(targetLogin: string) {
   const segment = channel?.schedule?.nextSegment;
   const startsAtMs = Date.parse(segment?.startAt ?? '');
   // The cache keeps the answer for the channel's next shout-out. By then the stream may have started.
-  const isAhead = startsAtMs > clock().now();
+  const isAhead = toPhoneTime(startsAtMs) > clock().now();
   return {
     categories: channel?.home?.shelves?.categoryShelf?.edges?.flatMap(({ node }) => node ?? []) ?? [],
     nextStream:

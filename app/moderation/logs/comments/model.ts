@@ -1,6 +1,6 @@
 import type { IntlShape } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { parseTimeOrZero } from '#app/platform';
+import { parseTimeOrZero, toPhoneTime } from '#app/platform';
 import type { CommentNode, SharingSettingsData } from './documents';
 
 const MINUTE_MS = 60_000;
@@ -76,7 +76,7 @@ export function readIsModCommentsSharingDisabled(data: SharingSettingsData | und
 
 /** A relative time during a comment's first day, then its date. */
 export function formatCommentDate(timestampMs: number, intl: IntlShape, nowMs: number): string {
-  const age = Math.max(0, nowMs - timestampMs);
+  const age = Math.max(0, nowMs - toPhoneTime(timestampMs));
   if (age >= DAY_MS)
     return intl.formatDate(timestampMs, { year: 'numeric', month: 'numeric', day: 'numeric' });
   const minutes = Math.floor(age / MINUTE_MS);

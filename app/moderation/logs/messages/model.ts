@@ -6,7 +6,7 @@ import {
   readMessage,
   reconstructBody,
 } from '#app/chat-lines';
-import { clock, parseTimeOrZero } from '#app/platform';
+import { clock, parseTimeOrZero, toServiceTime } from '#app/platform';
 import { caughtReasonKind, isKnownCaughtReason, type VodeDerQueueEntry } from '#app/pubsub';
 import { type ActionFragment, actionFragmentOf, type DateItem, withDateItems } from '../list';
 import type { CaughtNode, MessageEdge } from './documents';
@@ -169,7 +169,7 @@ export function vcmlFromAMQ(entry: VodeDerQueueEntry, targetUserID: string): VCM
   return {
     kind: 'caught',
     id: caughtMessageId,
-    sentAtMs: clock().now(),
+    sentAtMs: toServiceTime(clock().now()),
     sender: {
       id: senderUserId,
       login: userLogin,

@@ -9,7 +9,7 @@ import {
   spacing,
   useTheme,
 } from '#app/components';
-import { useNow } from '#app/platform';
+import { toPhoneTime, useNow } from '#app/platform';
 import type { ChannelProfileUser } from '../core';
 
 const MINUTE_MS = 60_000;
@@ -59,7 +59,7 @@ export function ageOf(elapsedMs: number): [number, 'minute' | 'hour' | 'day'] {
 
 function OfflineStatus({ startedAt }: { startedAt: string | null | undefined }) {
   const intl = useIntl();
-  const elapsed = useNow(MINUTE_MS) - Date.parse(startedAt ?? '');
+  const elapsed = useNow(MINUTE_MS) - toPhoneTime(Date.parse(startedAt ?? ''));
   function describe(): string {
     if (Number.isNaN(elapsed)) return intl.formatMessage(messages.offline);
     const [count, unit] = ageOf(elapsed);

@@ -14,7 +14,7 @@ import {
 } from '#app/components';
 import { RemindMeButton } from '#app/follow/reminders';
 import { hostNavigation } from '#app/host';
-import { clock, useIsOwnChannel } from '#app/platform';
+import { clock, toPhoneTime, useIsOwnChannel } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { messages } from './messages';
 import type { ScheduleVideo } from './query';
@@ -37,7 +37,7 @@ function ScheduleSegmentDetail({
   const formatTime = useFormatTime();
   const [shownAt] = useState(() => clock().now());
   const { id, startAt, title } = segment;
-  const isUpcoming = Date.parse(startAt) > shownAt;
+  const isUpcoming = toPhoneTime(Date.parse(startAt)) > shownAt;
   const channel = useChannel();
   const isOwn = useIsOwnChannel(channel.id);
   const category = segment.categories?.[0];

@@ -1,5 +1,5 @@
 import type { IntlShape } from 'react-intl';
-import { createMidnights } from '#app/platform';
+import { createMidnights, toPhoneTime } from '#app/platform';
 import { messages } from './messages';
 import type { ScheduleSegment, ScheduleVideo } from './query';
 
@@ -48,7 +48,7 @@ export function scheduleDayKey(time: string, midnightOf = createMidnights()): st
 
 function isListed(segment: ScheduleSegment, now: number): segment is ListedSegment {
   const start = Date.parse(segment.startAt ?? '');
-  const hasEnded = (segment.endAt ? Date.parse(segment.endAt) : start) < now;
+  const hasEnded = toPhoneTime(segment.endAt ? Date.parse(segment.endAt) : start) < now;
   return !segment.isCancelled && !Number.isNaN(start) && !hasEnded;
 }
 

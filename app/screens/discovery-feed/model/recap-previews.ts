@@ -1,4 +1,5 @@
 import { type DocumentType, graphql } from '#app/graphql';
+import { toPhoneTime } from '#app/platform';
 import type { RecapCard } from './recap-card';
 
 const RECAPS_PREVIEW_LIMIT = 4;
@@ -44,10 +45,10 @@ export const RECAPS_PREVIEWS_QUERY = graphql(`
   }
 `);
 
-/** The epoch milliseconds of an ISO date-time; null for anything else. */
+/** What the phone's clock shows at an ISO date-time of the service, in epoch milliseconds; null for anything else. */
 export function parseAtMs(value: unknown): number | null {
   const atMs = typeof value === 'string' ? Date.parse(value) : Number.NaN;
-  return Number.isNaN(atMs) ? null : atMs;
+  return Number.isNaN(atMs) ? null : toPhoneTime(atMs);
 }
 
 export function mapRecapCards(data: DocumentType<typeof RECAPS_PREVIEWS_QUERY> | undefined): RecapCard[] {

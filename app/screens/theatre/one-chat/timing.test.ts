@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { type ChatEvent, type ChatMessageEvent, createChatStore, parseChatEvent } from '#app/chat';
-import { createScriptedServer, messageOf } from '#app/chat/testing';
-import { accessibility, createManualAccessibility } from '#app/platform';
+import { createScriptedServer, messageOf, notice } from '#app/chat/testing';
+import { accessibility, createManualAccessibility, noteServiceTime } from '#app/platform';
 import { MAX_QUEUED_LINES, RELEASE_INTERVAL_MS } from './pacer';
 import { COLLAPSE_GUARD_MS, useCollapseGuard } from './use-collapse-guard';
 import { FRESHNESS_MS, useOneChatMessagePacing } from './use-message-pacing';
@@ -45,6 +45,18 @@ it('useOneChatMessagePacing starts with the fresh messages, and never shows stat
   act(() => chatStore.getState().pushNotice('Your message was not sent.'));
   wait(10_000);
   expect(shown()).toEqual(['fresh']);
+});
+
+it.each([-7, 0, 7])('useOneChatMessagePacing starts with what is fresh, %i minutes ahead', (minutes) => {
+  vi.setSystemTime(NOW + minutes * 60_000);
+  noteServiceTime(new Headers({ Date: new Date(NOW).toUTCString() }), Date.now());
+  const { say, chatStore } = pace(notice('raid'), from('ada', 'old'));
+  wait(FRESHNESS_MS);
+  say(notice('unraid'), from('ada', 'fresh', NOW + FRESHNESS_MS));
+  const { result } = renderHook(() =>
+    useOneChatMessagePacing({ chatStore, currentUserLogin: 'me', isPaused: false }),
+  );
+  expect(result.current.map(({ line }) => line.type)).toEqual(['unraid', 'chat']);
 });
 
 it.each([

@@ -9,7 +9,7 @@ import {
   passMessageGate,
   useChatSelector,
 } from '#app/chat';
-import { clock } from '#app/platform';
+import { clock, toServiceTime } from '#app/platform';
 import { isAllowedInCollapsedOneChat } from './collapsed-kinds';
 import { createPacer } from './pacer';
 
@@ -20,7 +20,7 @@ export const FRESHNESS_MS = 60_000;
 
 function freshLines(chatStore: ChatStore): ChatLineEntry[] {
   const { lines, bridgeLines, getArrival } = chatStore.getState();
-  const oldest = clock().now() - FRESHNESS_MS;
+  const oldest = toServiceTime(clock().now() - FRESHNESS_MS);
   return mergeByArrival(lines, bridgeLines, getArrival)
     .filter(({ line }) => isAllowedInCollapsedOneChat(line) && line.vmxSentTs >= oldest)
     .slice(-MAX_SHOWN_LINES);

@@ -1,6 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { blockUserCacheUpdate } from '#app/graphql/viewer';
+import { noteServiceTime } from '#app/platform';
 import { AuthSession } from '#app/session';
 import { ChannelProvider } from '#app/theatre-session';
 import { createTestPlatform, createTestPush, TestProviders, testChannel } from '#test/kit';
@@ -50,16 +51,19 @@ it('usePaidPinnedChat holds the pins of one channel, without those of blocked pe
   });
 });
 
-it('usePaidPinnedChat drops a pin at its latest end, also without a message', () => {
+it.each([0, 7])('usePaidPinnedChat drops a pin at its latest end, %i minutes ahead', (ahead) => {
   vi.useFakeTimers();
   const { orla, push, pin, senders } = openPins();
+  const serviceTime = new Date();
+  vi.setSystemTime(serviceTime.getTime() + ahead * MINUTE);
+  noteServiceTime(new Headers({ Date: serviceTime.toUTCString() }), Date.now());
   const pass = (minutes: number) => act(() => void vi.advanceTimersByTime(minutes * MINUTE));
   pin(orla);
   const id = `example-paid-pin-${orla.now}`;
   const [topic, update] = examples['pin-longer'](orla);
   act(() => push.send(topic, JSON.parse(JSON.stringify(update).replace('example-pin', id))));
-  pass(30);
+  pass(59);
   expect(senders()).toHaveLength(1);
-  pass(31);
+  pass(2);
   expect(senders()).toEqual([]);
 });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { clock, useDeadline, useKeyedState, usePlatformOrNull } from '#app/platform';
+import { clock, toPhoneTime, useDeadline, useKeyedState, usePlatformOrNull } from '#app/platform';
 import { eventsOf, pinnedChat, usePubsubTopic } from '#app/pubsub';
 import { earliestExpiry } from '../../../kernel';
 import { useHiddenAuthors } from './hidden-authors';
@@ -24,7 +24,9 @@ interface HeldPin extends PaidPinnedMessage {
   expiresAt: number | null;
 }
 
-const expiryOf = ({ ends_at }: { ends_at?: number }) => ({ expiresAt: ends_at ? ends_at * 1000 : null });
+const expiryOf = ({ ends_at }: { ends_at?: number }) => ({
+  expiresAt: ends_at ? toPhoneTime(ends_at * 1000) : null,
+});
 
 /** The messages that viewers have pinned with Zibs since the caller mounted, newest first. */
 export function usePaidPinnedChat(channelId: string | undefined): readonly PaidPinnedMessage[] {

@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, runAtSharedMoment, useTrack } from '#app/platform';
+import { clock, runAtSharedMoment, toPhoneTime, useTrack } from '#app/platform';
 import type { RaidEvent } from '#app/pubsub';
 
 export interface RaidHighlightPayload extends RaidEvent {
@@ -17,7 +17,7 @@ export const totalRaidSeconds = (seconds: number | undefined): number =>
 
 /** The whole seconds since `createdAt` (epoch seconds); 0 if that is unknown or in the future. */
 const elapsedSince = (createdAt: number | undefined, nowMs: number): number =>
-  createdAt ? Math.max(0, Math.floor(nowMs / 1000) - createdAt) : 0;
+  createdAt ? Math.max(0, Math.floor((nowMs - toPhoneTime(createdAt * 1000)) / 1000)) : 0;
 
 /** When the creator may start the raid, in epoch milliseconds. `seenAtMs` is when its first message arrived. */
 export const creatorReadyAt = (raidCreatedAt: number | undefined, seenAtMs: number): number =>

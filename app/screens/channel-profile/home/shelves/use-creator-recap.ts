@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
-import { clock } from '#app/platform';
+import { clock, toPhoneTime } from '#app/platform';
 import { useRecapEditorAvailability } from '#app/screens/discovery-feed/recaps-shelf/data';
 
 const CHANNEL_PROFILE_CREATOR_RECAP_QUERY = graphql(`
@@ -38,7 +38,8 @@ export function useChannelProfileCreatorRecapCTA(channelID: string): CreatorReca
   const summary = (data ?? previousData)?.channel?.streamSummaries?.[0];
   if (!summary || (summary.clipsCreated ?? 0) <= 0) return null;
   const { recap, isAutoPublishEnabled } = summary.streamRecap ?? {};
-  if (recap?.state === 'PUBLISHED' && Date.parse(recap.postedAt ?? '') <= clock().now()) return null;
+  if (recap?.state === 'PUBLISHED' && toPhoneTime(Date.parse(recap.postedAt ?? '')) <= clock().now())
+    return null;
   const assets = recap?.clips?.flatMap(({ clip }) => clip?.assets ?? []);
   return {
     stage: isAutoPublishEnabled ? 'queued-for-auto-post' : 'awaiting-clips',

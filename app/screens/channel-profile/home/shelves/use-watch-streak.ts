@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { WatchStreakMissedStreamState } from '#app/community/channel-points/streaks';
 import { ALLOWS_FAILED_ENTRIES, graphql } from '#app/graphql';
-import { useNow, usePlatform } from '#app/platform';
+import { toPhoneTime, useNow, usePlatform } from '#app/platform';
 import {
   BATCH_GET_WATCH_STREAKS_QUERY,
   SUSPENDED_WATCH_STREAKS_QUERY,
@@ -51,7 +51,7 @@ export function useChannelProfileWatchStreakData(channelID: string) {
   });
   const connection = skip ? null : data?.user?.clips;
   const streak = streaks?.batchGetWatchStreaks?.find((one) => one?.channel?.id === channelID);
-  const left = Date.parse(entry?.expiresAt ?? '') - now;
+  const left = toPhoneTime(Date.parse(entry?.expiresAt ?? '')) - now;
   return {
     clips: useMemo(() => uniqueNodes(connection?.edges), [connection]),
     streakValue: streak?.value ?? 0,

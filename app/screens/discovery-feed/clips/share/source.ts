@@ -1,5 +1,5 @@
 import type { HostDownloadRequest } from '#app/host';
-import { clock } from '#app/platform';
+import { clock, toPhoneTime } from '#app/platform';
 import { type ClipRendition, signClipRenditionUrl } from '#app/player';
 import { isPortraitAsset } from '../../model';
 
@@ -54,7 +54,7 @@ export function resolveClipDownload(
 /** A token whose expiry can't be read counts as expired. */
 export function isClipDownloadTokenExpired(value: string | null | undefined): boolean {
   try {
-    return !(JSON.parse(value ?? '').expires * 1000 > clock().now() + EXPIRY_MARGIN_MS);
+    return !(toPhoneTime(JSON.parse(value ?? '').expires * 1000) > clock().now() + EXPIRY_MARGIN_MS);
   } catch {
     return true;
   }

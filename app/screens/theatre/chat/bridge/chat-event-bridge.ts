@@ -2,7 +2,7 @@ import { useEffect, useMemo } from 'react';
 import type { ChatStore } from '#app/chat';
 import { makeExtensionMessageLine } from '#app/chat-lines';
 import { restrictedLineOf, useLowTrustUsersPubsub } from '#app/moderation/low-trust';
-import { clock, type ViewerId } from '#app/platform';
+import { clock, toServiceTime, type ViewerId } from '#app/platform';
 import {
   eventsOf,
   extensionChatMessages,
@@ -40,7 +40,7 @@ export function useChatEventBridge(options: ChatEventBridgeOptions): void {
     chatStore.getState().pushLine({
       type: 'shoutout',
       id: data.shoutoutID,
-      vmxSentTs: clock().now(),
+      vmxSentTs: toServiceTime(clock().now()),
       channel,
       targetChannelLogin: data.targetLogin,
       targetChannelDisplayName: data.targetUserDisplayName,

@@ -4,6 +4,7 @@ import { useCallback, useMemo } from 'react';
 import { type DocumentType, graphql, noteChange, rereadQueries } from '#app/graphql';
 import {
   clock,
+  toPhoneTime,
   useFactRead,
   useInterval,
   useKeyedState,
@@ -144,7 +145,7 @@ function useConsequence(
   const [endsAt, setEndsAt] = useKeyedState<number | null>(topic.topic, null);
   const reread = usePushedFact(topic, {
     fold({ expiresAt }, reread) {
-      setEndsAt(Date.parse(expiresAt ?? '') || null);
+      setEndsAt(toPhoneTime(Date.parse(expiresAt ?? '')) || null);
       reread();
     },
     query,

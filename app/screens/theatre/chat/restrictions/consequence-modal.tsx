@@ -11,7 +11,7 @@ import {
   Title,
   useTheme,
 } from '#app/components';
-import { clock, endpoints, useDeadline } from '#app/platform';
+import { clock, endpoints, toPhoneTime, useDeadline } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { useFlcPubsub } from './account-restrictions';
 
@@ -46,7 +46,7 @@ export function ChannelConsequenceModal() {
     channelID: id,
     onChannelFLC({ kind, expiresAt }) {
       if (kind !== 'STREAMING') return;
-      const endsAtMs = Date.parse(expiresAt ?? '') || null;
+      const endsAtMs = toPhoneTime(Date.parse(expiresAt ?? '')) || null;
       setSuspension(endsAtMs !== null && endsAtMs <= clock().now() ? null : { channelId: id, endsAtMs });
     },
   });
