@@ -1,3 +1,4 @@
+import { EventEmitter, once } from 'node:events';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { storiesOf } from '../../service/domains/stories';
@@ -137,6 +138,31 @@ it('Feed: shows the stories that the host preloaded', async () => {
   });
   const page = await openAs('me', 'control', `/?${new URLSearchParams({ preloadedFeed })}`);
   await page.getByTestId('story-preloaded').waitFor({ state: 'attached' });
+});
+
+it("Feed: loads the viewer's own once the host's preload turns out to be a former viewer's", async () => {
+  const page = await app.openAs('me', '/appeals');
+  const { origin } = app.service;
+  const [request] = await Promise.all([feedRequest(page), page.goto(origin)]);
+  const [{ data }] = [await (await request.response())?.json()].flat();
+  const [first] = data.feedItems.edges;
+  first.node.content.broadcaster.login = 'former';
+  const currentUser = { __typename: 'User', id: createWorld().userByLogin('me')?.id };
+  const preloadedFeed = JSON.stringify({ currentUser, feedItems: { ...data.feedItems, edges: [first] } });
+  await page.goto(`${origin}/?${new URLSearchParams({ preloadedFeed })}`);
+  await page.getByTestId('feed-stream-former').waitFor();
+  // As on a phone, a login starts the feed with the same props again. The preload is there before the viewer's name.
+  const shown = new EventEmitter();
+  const isShown = once(shown, 'former');
+  await page.route('**/gql', async (route) => {
+    if (route.request().postData()?.includes('"CurrentUser"')) await isShown;
+    await route.continue();
+  });
+  await Promise.all([page.waitForEvent('load'), page.evaluate("vexoraHost.signIn('ada')")]);
+  await page.getByTestId('feed-stream-former').waitFor();
+  shown.emit('former');
+  await page.getByTestId('feed-stream-former').waitFor({ state: 'detached' });
+  await page.getByTestId('feed-stream-orla').waitFor();
 });
 
 it('Feed: keeps the watched card after the phone has turned and turned back, and after a moment away', async () => {

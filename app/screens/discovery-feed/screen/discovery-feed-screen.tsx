@@ -4,7 +4,7 @@ import { type AppRoutes, useAppRoute } from '#app/navigation';
 import { usePlatform } from '#app/platform';
 import { createVideoPlayerTrackingStore, PlayerTrackingStoreProvider } from '#app/player';
 import { FeedAdStoreProvider } from '../ads';
-import { FeedCoverGate, PreloadedFeedProvider } from '../cold-start';
+import { FeedCoverGate, PreloadedFeedProvider, useMountOnce, usePreloadedFeed } from '../cold-start';
 import { resetPlayheads } from '../containers';
 import { ActiveCardProvider, FeedAutoplayExperimentProvider, FeedAutoplayProvider } from '../focus';
 import { FeedBlockedSync, FeedCrashStateBridge, StoreReviewOutcomeBridge } from '../host-sync';
@@ -35,6 +35,9 @@ function FeedStores({ params }: { params: AppRoutes['DiscoveryFeed'] }) {
   const deps = useFeedStoreDeps(recsContext);
   const viewerKey = useViewerKey(session);
   const { entry, place, feedKey } = useFeedEntry(params, viewerKey, session.isLoggedIn);
+  // The preload shows before the service has named the viewer, and can turn out to be a former viewer's.
+  const hasLostPreload = useMountOnce(usePreloadedFeed() === null && params?.preloadedFeed !== undefined);
+  const storeKey = hasLostPreload ? `${feedKey}, without preload` : feedKey;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the next viewer must not resume this one's videos
   useEffect(resetPlayheads, [viewerKey]);
   const [disableAutoplay] = useState(feedAutoplayDisabled.getDisableAutoplay);
@@ -42,7 +45,7 @@ function FeedStores({ params }: { params: AppRoutes['DiscoveryFeed'] }) {
     <PlayerTrackingStoreProvider store={playerTracking}>
       {/* Outside the keyed store, to outlive a change of viewer: it reads `disableAutoplay` only once. */}
       <FeedAutoplayProvider disableAutoplay={disableAutoplay}>
-        <FeedStoreProvider key={feedKey} viewerKey={viewerKey} deps={deps} initialEntry={entry.params}>
+        <FeedStoreProvider key={storeKey} viewerKey={viewerKey} deps={deps} initialEntry={entry.params}>
           <FeedAdStoreProvider>
             <StoreReviewOutcomeBridge />
             <FeedBlockedSync />
