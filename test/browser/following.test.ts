@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
 import { requireUser } from '../../service/world';
 import { withApp } from './app';
+import { pressControl } from './player-controls';
 import { failUntilRetried } from './responses';
 
 const app = withApp();
@@ -128,6 +129,21 @@ it('Following: moves channels that have gone live or offline since, and shows ho
   await app.service.control('leave-video', { login: 'me', channel: 'mabel', position: 3000 });
   await player.getByRole('button', { name: 'Close' }).click();
   await expect.poll(progress).not.toBe(before);
+});
+
+it('Following: lists who has gone live while the viewer was in a theatre', async () => {
+  const page = await app.openAs('me', '/appeals');
+  // Before the app loads: the installed clock can't clear timers that were set without it.
+  await page.clock.install();
+  await page.goto(`${app.service.origin}/`);
+  await page.getByRole('tab', { name: 'Following' }).click();
+  await page.getByTestId('following-title-orla').click();
+  await page.getByTestId('theatre-player').waitFor();
+  app.service.control('stream-up', { login: 'ferrywoman' });
+  await page.clock.fastForward('06:00');
+  await pressControl(page, 'player-controls-minimize');
+  await page.getByTestId('following-title-ferrywoman').waitFor({ timeout: 15_000 });
+  app.service.control('stream-down', { login: 'ferrywoman' });
 });
 
 it('Following: moves a channel that went live out of the offline section on a pull', async () => {

@@ -101,6 +101,11 @@ it('useStaleRefresh refreshes a page that loaded hours before it first shows', a
   expect([await step(120), await step('uncover')]).toEqual([0, 1]);
 });
 
+it('useStaleRefresh applies a page’s own limit also when it first shows', async () => {
+  const step = showPage(5 * 60_000, false);
+  expect([await step(6), await step('uncover')]).toEqual([0, 1]);
+});
+
 it('useStaleRefresh can refresh a page whenever it shows again, but not when it first shows', async () => {
   const step = showPage(0);
   expect([await step('uncover'), await step('cover'), await step('uncover')]).toEqual([0, 0, 1]);

@@ -86,7 +86,7 @@ export function useStaleRefresh(page: StaleRefresh): void {
     const { wasShown, maxAgeMs } = own.current;
     own.current = { wasShown: true, maxAgeMs: Number.POSITIVE_INFINITY };
     // A page may have loaded long before it first shows.
-    const usualMs = wasShown ? maxAgeAfterCoverMs : MAX_AGE_AFTER_COVER_MS;
+    const usualMs = maxAgeAfterCoverMs || (wasShown ? 0 : MAX_AGE_AFTER_COVER_MS);
     if (clock().now() - readAt() >= Math.min(usualMs, maxAgeMs)) read.start();
     return () => {
       if (read.stop()) own.current.maxAgeMs = 0;

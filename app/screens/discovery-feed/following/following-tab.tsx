@@ -24,6 +24,9 @@ import { useRowActions } from './use-row-actions';
 
 const FOLLOWING_AD_PREWARM_FLAG = 'discovery-feed-following-ad-prewarm';
 
+/** An older list names streams that have ended, and may lack the one that the viewer waits for. */
+const MAX_AGE_MS = 5 * 60_000;
+
 interface FollowingTabProps extends FollowingScrollProps {
   /** False while the feed holds back its first load. */
   mayLoad: boolean;
@@ -73,7 +76,12 @@ export function FollowingTab(props: FollowingTabProps) {
 
   const refreshAll = () => data.refreshFollowingTab(true);
   const refresh = () => void refreshAll().catch(noop);
-  useStaleRefresh({ isShown: isFocused, readAt: data.readAt, refresh: refreshAll });
+  useStaleRefresh({
+    isShown: isFocused,
+    maxAgeAfterCoverMs: MAX_AGE_MS,
+    readAt: data.readAt,
+    refresh: refreshAll,
+  });
 
   const openSheet = useOpenSheet();
   const { unfollowed: store } = data;
