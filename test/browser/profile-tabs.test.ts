@@ -71,10 +71,10 @@ it('Profile: offers the missed clips of a suspended streak until it is saved', a
   await part('home-watch_streak_shelf').waitFor({ state: 'detached' });
 });
 
-it('Profile: reminds of an upcoming stream', async () => {
-  const { page, part, showTab } = await openProfile('orla');
+it('Profile: reminds of an offline channel’s next stream', async () => {
+  const { page, part, showTab } = await openProfile('ferrywoman');
   await showTab('schedule');
-  const stream = page.getByText('An evening with Orla').first();
+  const stream = page.getByText('An evening with FerryWoman').first();
   await stream.click();
   await part('schedule-detail-remind').getByText('Remind me').click();
   await part('schedule-detail').waitFor({ state: 'detached' });

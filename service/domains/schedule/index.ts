@@ -17,7 +17,7 @@ const CANCELLED_DAY = 4;
 function segmentsOf(world: World, channel: WorldUser) {
   const today = Math.floor(world.now() / DAY);
   const game =
-    channel.stream?.game ?? [...world.videos.values()].find(({ owner }) => owner === channel)?.game;
+    channel.stream?.game ?? [...world.videos.values()].find(({ owner }) => owner.id === channel.id)?.game;
   if (!game) return [];
   return DAYS_AHEAD.map((ahead) => today + ahead).map((day) => ({
     id: `${channel.id}-${day}`,
