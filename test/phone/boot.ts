@@ -21,6 +21,7 @@ export interface PhoneOptions extends StoredOptions, ScreenOptions {
   platform?: Device['platform'];
   /** Makes an iPhone an iPad, whose window has buttons of this height in its upper corner. */
   windowButtons?: number;
+  hasHardwareKeyboard?: boolean;
   locale?: string;
   /** Whether the layout is mirrored. By default it follows the locale. */
   isRightToLeft?: boolean;
@@ -57,6 +58,7 @@ export function boot(origin: string, options: PhoneOptions) {
     isRightToLeft: options.isRightToLeft ?? RIGHT_TO_LEFT.test(locale),
     ...windowOf(options),
     windowButtons: options.windowButtons ?? 0,
+    hasHardwareKeyboard: options.hasHardwareKeyboard ?? false,
     keyboardHeight: 0,
     hasWindowFocus: true,
     engine,

@@ -71,6 +71,21 @@ it('a text field keeps the focus when the Enter key of a hardware keyboard sends
   expect(phone.isKeyboardOpen()).toBe(true);
 });
 
+it('a hardware keyboard leaves a sheet at the bottom of an iPad', async () => {
+  const clipSlug = 'the-apple-incident-90051';
+  const phone = await open(
+    [
+      setFlags({ 'pemmaro-clip-comments': true }),
+      start('VexoraRNFeed', { tab: 'clips', clipSlug }),
+      `feed-clip-comments-${clipSlug}`,
+      type('clip-comments-input', 'a fine apple'),
+    ],
+    { hasHardwareKeyboard: true, platform: 'ios', width: 820, height: 1180 },
+  );
+  const { y, height } = (await phone.find('clip-comments-input')).boxInWindow;
+  expect(phone.window.height - y - height).toBeLessThan(100);
+});
+
 it('Android leaves the app in view while one types sideways', async () => {
   await open([...chat('marlow'), type('composer-input', 'hi')], { platform: 'android', isLandscape: true });
 });

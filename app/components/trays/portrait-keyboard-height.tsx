@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
 import { Dimensions } from 'react-native';
-import { joinSubscriptions, keyboard } from '#app/platform';
+import { hasKeys, joinSubscriptions, type KeyboardFrame, keyboard } from '#app/platform';
 
 /** The keyboard's last known height. Not reactive: a tray reads it when it opens. */
 export interface PortraitKeyboardHeightStore {
@@ -33,10 +33,10 @@ export function useMeasurePortraitKeyboardHeight(enabled: boolean): void {
   const store = usePortraitKeyboardHeightStoreApi();
   useEffect(() => {
     if (!enabled) return;
-    const remember = ({ height }: { height: number }) => {
+    const remember = (frame: KeyboardFrame) => {
       // A rotation resizes an open keyboard before the next render can disable this.
       const window = Dimensions.get('window');
-      if (height > 0 && window.width <= window.height) store.set(height);
+      if (hasKeys(frame) && window.width <= window.height) store.set(frame.height);
     };
     const subscription = joinSubscriptions(
       keyboard().subscribe('didShow', remember),

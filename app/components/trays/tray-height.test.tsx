@@ -73,7 +73,7 @@ it('useTrayHeight keeps the keyboard height of its opening through a rotation', 
   expect(result.current.matchedTotalHeight).toBe(300);
 });
 
-it('useMeasurePortraitKeyboardHeight ignores a keyboard that hides, or that a rotation makes lower', () => {
+it('useMeasurePortraitKeyboardHeight ignores a keyboard that hides, is only a bar, or gets lower by a rotation', () => {
   const keys = createManualKeyboard();
   keyboard.install(keys);
   const { result } = renderHook(
@@ -88,6 +88,7 @@ it('useMeasurePortraitKeyboardHeight ignores a keyboard that hides, or that a ro
   keys.hide();
   keys.show(290);
   keys.show(340);
+  keys.show(69);
   resizeWindow(800, 400);
   keys.show(180);
   expect(result.current.get()).toBe(340);

@@ -8,6 +8,13 @@ export interface KeyboardFrame {
   durationMs: number;
 }
 
+/** The height up to which a keyboard is only a bar of buttons, as tablets show it while a hardware keyboard is attached. */
+const MAX_BAR_HEIGHT = 100;
+
+/** Whether a keyboard takes room with its keys. */
+export const hasKeys = (frame: KeyboardFrame | null): boolean =>
+  frame !== null && frame.height > MAX_BAR_HEIGHT;
+
 export type KeyboardEvent =
   'willShow' | 'didShow' | 'willHide' | 'didHide' | 'willChangeFrame' | 'didChangeFrame';
 

@@ -45,6 +45,7 @@ export interface Device {
   insets: typeof INSETS;
   /** The height of the buttons that an iPad's window has in its upper corner; 0 on a phone. */
   windowButtons: number;
+  hasHardwareKeyboard: boolean;
   /** How many points of the window the keyboard covers. */
   keyboardHeight: number;
   /** Whether the app's own window has the focus. On Android, a dialog keeps it until it has gone. */
