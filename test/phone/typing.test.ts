@@ -86,6 +86,21 @@ it('a hardware keyboard leaves a sheet at the bottom of an iPad', async () => {
   expect(phone.window.height - y - height).toBeLessThan(100);
 });
 
+it.each(['android', 'ios'] as const)(
+  'a prediction shows while one types on a hardware keyboard, on %s',
+  async (platform) => {
+    await open(
+      [
+        control('perform', { scene: 'prediction', channel: 'marlow', seconds: 600 }),
+        ...chat('marlow'),
+        type('composer-input', 'gg'),
+        find('highlight-community-prediction-open'),
+      ],
+      { hasHardwareKeyboard: true, platform, width: 820, height: 1180 },
+    );
+  },
+);
+
 it('Android leaves the app in view while one types sideways', async () => {
   await open([...chat('marlow'), type('composer-input', 'hi')], { platform: 'android', isLandscape: true });
 });

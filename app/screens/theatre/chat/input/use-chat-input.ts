@@ -9,7 +9,7 @@ import {
   usePortraitKeyboardHeightStoreApi,
   usePortraitTrayHeight,
 } from '#app/components/trays';
-import { keyboard, useLatestRef } from '#app/platform';
+import { createTimer, hasKeys, type KeyboardFrame, keyboard, useLatestRef } from '#app/platform';
 import {
   type ChatTrayName,
   channelState,
@@ -38,6 +38,26 @@ export function useTheatreChatTrayState() {
 export function useCloseTray(): () => void {
   const setOpen = useSetChannelState(openTray);
   return () => setOpen(null);
+}
+
+/** By now a keyboard has opened for the field, also on a slow phone. */
+const KEYBOARD_WAIT_MS = 2000;
+
+/** Whether the viewer types on a hardware keyboard. That shows once the field has the focus, and no keys have come up for it. */
+function useHardwareKeyboard(isFocused: boolean): boolean {
+  const [isUsed, setUsed] = useState(false);
+  useEffect(() => {
+    if (!isFocused) return;
+    const look = (frame: KeyboardFrame | null) => setUsed(!hasKeys(frame));
+    const timer = createTimer();
+    timer.start(() => look(keyboard().metrics()), KEYBOARD_WAIT_MS);
+    const subscription = keyboard().subscribe('didShow', look);
+    return () => {
+      timer.clear();
+      subscription.remove();
+    };
+  }, [isFocused]);
+  return isUsed;
 }
 
 /**
@@ -118,6 +138,7 @@ export function useChatInput(options: ChatInputOptions) {
   useCloseOnBack(chatTrayOpen, actions.closeTray);
 
   const isTyping = isFocused || keyboardOwner === 'composer';
+  const takesRoom = !useHardwareKeyboard(isFocused) && isTyping;
   // On iOS, the surface makes room for the keyboard before that has risen.
   const isKeyboardUp = useKeyboardUp(chatTrayOpen || hold !== null);
   const heldHeight = isKeyboardUp ? 0 : (hold?.surfaceHeight ?? 0);
@@ -128,11 +149,13 @@ export function useChatInput(options: ChatInputOptions) {
       ...actions,
       tray,
       isTyping,
+      /** Whether the viewer is typing on the screen, so that the keyboard needs the room of what is around chat. */
+      takesRoom,
       /** The height of the open tray, or of a closed one whose room is kept for the keyboard. */
       surfaceHeight,
       isTrayAboveKeyboard,
     }),
-    [actions, tray, isTyping, surfaceHeight, isTrayAboveKeyboard],
+    [actions, tray, isTyping, takesRoom, surfaceHeight, isTrayAboveKeyboard],
   );
 }
 

@@ -77,7 +77,7 @@ export function ChatComposer(props: ChatComposerProps) {
   const { messageTray, sendToMessageTray } = useMessageTray(composer);
   const isAnyTrayOpen = input.tray !== null || messageTray !== null;
   const isThreadOpen = replies.thread.openThread !== null;
-  useReportChatInput(input.isTyping, input.tray !== null, isAnyTrayOpen);
+  useReportChatInput(input.takesRoom, input.tray !== null, isAnyTrayOpen);
   // Introductions and offers wait for what the viewer has opened.
   useShown('opened', input.isTyping || isAnyTrayOpen || isThreadOpen);
   const skipSubsOnly = messageTray?.bypassesSubsOnly ?? false;

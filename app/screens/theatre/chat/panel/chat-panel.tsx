@@ -125,7 +125,7 @@ function Panel(props: ChatPanelProps) {
         enabled
         composerBottomInset={composerBottomInset}
         trayOpen={input.tray !== null}
-        inputFocused={input.isTyping}
+        inputFocused={input.takesRoom}
       >
         <View style={fit} testID="chat-panel">
           {props.aboveTranscript && (
