@@ -127,6 +127,8 @@ function createPhone(origin: string, options: PhoneOptions) {
     statusBarStyle: () => device.statusBarStyle,
     isStatusBarHidden: () => device.isStatusBarHidden,
     isKeyboardOpen: () => device.keyboardHeight > 0,
+    /** Whether what one types goes into this text field. */
+    hasFocus: async (query: string) => keyboard.hasFocus(await find(query)),
     /** Long-presses a view until the `awaited` one appears. */
     hold: async (query: string, awaited: string) =>
       tap(screen, await find(query, findReachable), () => find(awaited)),

@@ -87,6 +87,21 @@ it('a hardware keyboard leaves a sheet at the bottom of an iPad', async () => {
 });
 
 it.each(['android', 'ios'] as const)(
+  'one goes on typing beside the video on a hardware keyboard, on %s',
+  async (platform) => {
+    const phone = await open([...chat('marlow'), type('composer-input', 'gg')], {
+      hasHardwareKeyboard: true,
+      platform,
+      isLandscape: true,
+    });
+    await phone.pressEnter('composer-input');
+    await phone.see('gg');
+    await phone.settle();
+    expect(await phone.hasFocus('composer-input')).toBe(true);
+  },
+);
+
+it.each(['android', 'ios'] as const)(
   'a prediction shows while one types on a hardware keyboard, on %s',
   async (platform) => {
     await open(

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { isActionOrNormalChat, notSentMessages, useChatSelector } from '#app/chat';
 import type { CheerRequest } from '#app/commerce/cheermotes';
 import { defineMessages, useShown, useSnackbar } from '#app/components';
-import { clock, useLatestRef } from '#app/platform';
+import { clock, hasKeys, keyboard, useLatestRef } from '#app/platform';
 import {
   type TheatreLayoutMode,
   useChannel,
@@ -182,9 +182,11 @@ export function ChatComposer(props: ChatComposerProps) {
   const onDidSubmit: ComposerProps['onDidSubmit'] = (sent) => {
     input.closeTray();
     if (!sent) return;
-    // In a wide window the keyboard hides the video. As it closes, iOS still corrects the last word, which would bring the sent
-    // text back: so the field has to be empty by then.
-    if (sent === 'cheer' || layoutMode !== 'portrait') clock().requestFrame(input.close);
+    // In a wide window the keyboard hides the video, and so does the field where it lies over that. As the keyboard closes, iOS
+    // still corrects the last word, which would bring the sent text back: so the field has to be empty by then.
+    const hidesVideo =
+      layoutMode === 'landscape-column-chat' ? hasKeys(keyboard().metrics()) : layoutMode !== 'portrait';
+    if (sent === 'cheer' || hidesVideo) clock().requestFrame(input.close);
     replies.stop();
   };
 
