@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ApiQueryMetric } from '#app/platform';
 import { createTestGraphQLClient } from '../../test/kit/graphql';
 import {
+  ALLOWS_FAILED_ENTRIES,
   createGraphQLClient,
   type GraphQLClientOptions,
   PUBLIC_CLIENT_ID,
@@ -485,6 +486,30 @@ describe('createGraphQLClient: cache', () => {
     const kept = { videos: { __typename: 'VideoConnection', edges: [edge('a'), edge('c')] } };
     expect(withoutErroredPaths(fromService.data)).toEqual(kept);
     expect(withoutErroredPaths(fromCache.data, fromCache.error)).toEqual(kept);
+  });
+
+  it('leaves out a list’s entries that failed, and still finds the fields that failed in others', async () => {
+    const PAGE = gql`query Page { users { id game { id } } }`;
+    const userWith = (id: string, game: object | null) => ({ __typename: 'User', id, game });
+    const chess = { __typename: 'Game', id: '7' };
+    const answer = vi.fn(
+      (): Record<string, unknown> => ({ users: [userWith('2', chess), userWith('3', chess)] }),
+    );
+    const { client } = createTestGraphQLClient({ Page: answer });
+    await client.query({ query: PAGE });
+    answer.mockReturnValue({
+      data: { users: [null, userWith('2', null), null, userWith('3', null)] },
+      errors: [
+        { message: 'timeout', path: ['users', 0] },
+        { message: 'timeout', path: ['users', 2, 'name'] },
+        { message: 'timeout', path: ['users', 3, 'game'] },
+      ],
+    });
+    for (const errorPolicy of ['all', 'none'] as const) {
+      const context = errorPolicy === 'all' ? {} : ALLOWS_FAILED_ENTRIES;
+      const { data } = await client.query({ query: PAGE, errorPolicy, context, fetchPolicy: 'network-only' });
+      expect(data).toEqual({ users: [userWith('2', null), userWith('3', chess)] });
+    }
   });
 
   it('keeps a cached entity when a query for it fails, and never resends that query when the cache changes', async () => {

@@ -67,6 +67,47 @@ function withoutEntries(value: unknown, gone: ReadonlyMap<unknown, ReadonlySet<n
   );
 }
 
+/** An error's path after those entries have gone. For an error in one of them, it ends at the entry's place. */
+function pathWithout(data: unknown, path: Path, gone: ReadonlyMap<unknown, ReadonlySet<number>>): Path {
+  const left: (string | number)[] = [];
+  let value = data;
+  for (const step of path) {
+    const indexes = gone.get(value) ?? new Set();
+    left.push(typeof step === 'number' ? step - [...indexes].filter((index) => index < step).length : step);
+    if (indexes.has(step as number)) break;
+    value = (value as Record<string | number, unknown> | null)?.[step];
+  }
+  return left;
+}
+
+/**
+ * Removes the list entries that are null because they failed: components expect none. The paths of the returned errors fit the
+ * returned data. An edge whose node failed stays, since it holds the place of the next page.
+ */
+export function withoutEmptyEntries<T extends object, E extends { path?: Path }>(
+  data: T,
+  errors: readonly E[],
+) {
+  const gone = new Map<unknown, Set<number>>();
+  for (const { path = [] } of errors) {
+    let value: unknown = data;
+    for (const step of path) {
+      if (value == null) break;
+      const next = (value as Record<string | number, unknown>)[step];
+      if (Array.isArray(value) && typeof step === 'number' && next === null)
+        gone.set(value, (gone.get(value) ?? new Set()).add(step));
+      value = next;
+    }
+  }
+  if (gone.size === 0) return { data, errors };
+  return {
+    data: withoutEntries(data, gone) as T,
+    errors: errors.map((error) =>
+      error.path ? { ...error, path: pathWithout(data, error.path, gone) } : error,
+    ),
+  };
+}
+
 /**
  * Removes the list entries that failed from a page's data. Pass `errors` for data read from the cache; for
  * data straight from the network, as in `fetchMore`, the client already knows them.
