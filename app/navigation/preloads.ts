@@ -3,7 +3,7 @@ export type JsonText<Value> = string & { readonly json?: Value };
 
 /**
  * Data of the feed that a host has loaded ahead: the fields of these names, from the queries in `preloads.graphql`. Each
- * may be left out, but `currentUser` only without a login: it says whose data it is.
+ * may be left out, but `currentUser` only without a login: it says whose data it is. Leave out what came with `errors`.
  */
 export interface FeedPreload {
   currentUser?: unknown;
@@ -15,7 +15,7 @@ export interface FeedPreload {
   storiesCreationAccess?: unknown;
 }
 
-/** Data of a theatre that a host has loaded ahead, from the queries in `preloads.graphql`. */
+/** Data of a theatre that a host has loaded ahead, from the queries in `preloads.graphql`. Leave out what came with `errors`. */
 export interface TheatrePreload {
   /** The field `channel` of `NativeChannelLiveQuery`. */
   channel?: unknown;

@@ -12,8 +12,9 @@ async function awaitPreload(channelLogin: string): Promise<unknown> {
   // A lost request would keep one of the browser's few places.
   const signal = AbortSignal.timeout(10_000);
   const response = await fetch('/gql', { method: 'POST', body: JSON.stringify([operation]), signal });
-  const [answer] = (await response.json()) as [{ data?: unknown }];
-  return { chatHistory: answer.data };
+  const [answer] = (await response.json()) as [{ data?: unknown; errors?: unknown }];
+  // What failed in it would pass for empty.
+  return answer.errors ? null : { chatHistory: answer.data };
 }
 
 export function playTheatrePreload(): void {
