@@ -40,7 +40,7 @@ function withModeLength(line: ChatEvent, roomState: ChatRoomState | null): ChatE
   return length ? { ...line, length } : line;
 }
 
-/** Whether a line has the service's time. The phone's own can't be compared with it. */
+/** Whether the service has said when a line was sent. For the viewer's own lines and for notices, the app estimates it. */
 const isTimed = (line: ChatEvent): boolean => isChatMessage(line) && !line.clientNonce && line.vmxSentTs > 0;
 
 /** Inserts missed messages, oldest first, each after those that were sent before it. */

@@ -20,7 +20,7 @@ export const isDeletedMessage = (
   { id, user, vmxSentTs, clientNonce }: Pick<ChatMessageEvent, 'id' | 'user' | 'vmxSentTs' | 'clientNonce'>,
   { deletedIds, deletedUntil }: Omit<MessageGate, 'blockedGate'>,
 ): boolean =>
-  // The viewer's own messages have the phone's time, which can't be compared with the service's.
+  // The time of the viewer's own messages is an estimate, some seconds off.
   deletedIds.has(id) || (!clientNonce && isBeforeDeletion(deletedUntil, user, vmxSentTs));
 
 /**
