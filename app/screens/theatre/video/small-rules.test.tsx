@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
+import { Platform } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle, setNetworkType } from '#app/platform';
 import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
@@ -185,5 +186,37 @@ it.each([
     });
     act(() => void vi.advanceTimersByTime(5000));
     expect(restart.mock.calls.length > 0).toBe(comesBack);
+  },
+);
+
+it.each([
+  ['a live stream', null, [1, 1]],
+  // Android would keep the old player, and React Native drop its events.
+  ['a rewound stream', { vodId: '9001', offsetSeconds: -30 }, [0, 1]],
+])(
+  'usePlaybackServices, Android: after a failure in the background, loads %s again',
+  (_what, dvrContent, counts) => {
+    vi.useFakeTimers();
+    vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+    installFakeHost({ VexoraRNBackgroundAudio: { isBackgroundAudioAllowed: () => true } });
+    const app = createManualLifecycle();
+    lifecycle.install(app);
+    const restart = vi.fn();
+    const { result } = renderHook(
+      () => {
+        usePlaybackServices({ restart, isLive: true });
+        return useTheatreStoreApi().getState();
+      },
+      { wrapper: TheatreStoreProvider },
+    );
+    const { setPlayerError, setDvrContent } = result.current;
+    restart.mockImplementation(() => setPlayerError(null));
+    act(() => setDvrContent(dvrContent));
+    act(() => app.moveTo('background'));
+    act(() => setPlayerError({ reason: 'network' }));
+    act(() => void vi.advanceTimersByTime(60_000));
+    const inBackground = restart.mock.calls.length;
+    act(() => app.moveTo('active'));
+    expect([inBackground, restart.mock.calls.length]).toEqual(counts);
   },
 );

@@ -4,7 +4,6 @@ import { commonColors, lazyComponent, ThemeRegion, useOpenedOnce } from '#app/co
 import { useAppRoute } from '#app/navigation';
 import { noop, useBackButton, useIsInFront } from '#app/platform';
 import {
-  areViewsHeld,
   createVideoPlayerTrackingStore,
   type PlayerTrackingStore,
   PlayerTrackingStoreProvider,
@@ -85,13 +84,7 @@ function PlayingVod({ model, replaySource, onClose, ...start }: PlayingVodProps)
   const { selectQuality, pickedQualityRef } = useQualitySelection(playback.playerApiRef, ALWAYS_VIDEO);
   const [rate, setRate] = useState(1);
   const { attempt, restart } = useRestart();
-  usePlaybackServices({
-    restart() {
-      // The phone would keep the old player, which tries again by itself, but React Native would drop its events, and with them
-      // the viewer's place.
-      if (!areViewsHeld()) restart();
-    },
-  });
+  usePlaybackServices({ restart, isPast: true });
   const hasOpenedSettings = useOpenedOnce(useTheatreSelector((state) => state.settingsOpen));
   useVodSurveyTriggers(useAppRoute<'Theatre'>().params?.content);
 
