@@ -116,6 +116,11 @@ it('mini player: plays on in the same video, and never has sound together with t
   await expectPlaying(videoOf(page));
   await expect.poll(() => audible(page)).toEqual(['VexoraRNTheatre']);
   await expectNoFindings(page);
+  // The volume buttons are meant for what is heard.
+  for (const volume of [0.6, 0.7])
+    await page.evaluate((volume) => window.vexoraHost.setVolume(volume), volume);
+  await expectPlaying(videoOf(page));
+  expect(await audible(page)).toEqual(['VexoraRNTheatre']);
 
   await feedSoundOf(page).first().dispatchEvent('click');
   await expect.poll(() => audible(page)).toEqual(['VexoraRNFeed']);

@@ -21,7 +21,12 @@ export {
   useFeedItemTrackingId,
   useTheatreEntryGame,
 } from './feed-attribution';
-export { useIsInMiniPlayer, useReportMiniPlayerChannel } from './mini-player-channel';
+export {
+  isMiniPlayerHeard,
+  useIsInMiniPlayer,
+  useReportMiniPlayerChannel,
+  useReportMiniPlayerSound,
+} from './mini-player-channel';
 export { openTheatre } from './open-theatre';
 export type { PreloadedGate } from './preloaded-gate';
 export {

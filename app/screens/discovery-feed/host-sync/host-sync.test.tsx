@@ -2,6 +2,7 @@ import { act, render, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { HOST_EVENTS } from '#app/host';
 import { createManualLifecycle, lifecycle } from '#app/platform';
+import { useReportMiniPlayerSound } from '#app/theatre-session/entry';
 import { installFakeHost } from '#test/kit';
 import { FeedSoundSync } from './feed-sound';
 import { isFeedMuted, setFeedMuted } from './mute';
@@ -50,6 +51,7 @@ async function mountSound({ isMuted = true, volume = 0.5, mutesByDefault = false
     },
     pipPlays: () => host.emit(HOST_EVENTS.detachedPlayback, { state: 'playing' }),
     visible: (feedVisible: boolean) => view.rerender(<FeedSoundSync feedVisible={feedVisible} />),
+    miniPlayer: (isHeard: boolean) => void renderHook(() => useReportMiniPlayerSound(isHeard)),
     mute: setFeedMuted,
     app: app.moveTo,
   };
@@ -75,6 +77,8 @@ it.each<[string, Parameters<typeof mountSound>[0], Parameters<Sound['run']>, boo
   ['raising it after the host muted', {}, [['host', { muted: true }], ['volume', 0.6]], true],
   ['raising it once the host plays again', {}, [['host', { muted: true }], ['host', { playing: true }], ['volume', 0.6]], false],
   ['raising it while a window opens', {}, [['pip', 'entering'], ['volume', 0.6]], true],
+  ['raising it for the mini player', {}, [['miniPlayer', true], ['volume', 0.6]], true],
+  ['raising it beside a silent mini player', {}, [['miniPlayer', false], ['volume', 0.6]], false],
   ['the window playing again', {}, [['pip', 'active'], ['mute', false], ['pipPlays']], true],
   ['mute by default at mount', { isMuted: false, mutesByDefault: true }, [], true],
   ['a return from the background', { mutesByDefault: true }, [['mute', false], ['app', 'background'], ['app', 'active']], true],

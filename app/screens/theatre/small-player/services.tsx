@@ -10,7 +10,7 @@ import {
   useTheatreSelector,
   useTheatreStoreApi,
 } from '#app/theatre-session';
-import { useReportMiniPlayerChannel } from '#app/theatre-session/entry';
+import { useReportMiniPlayerChannel, useReportMiniPlayerSound } from '#app/theatre-session/entry';
 import { usePlayIntent } from '../cast';
 import { useHasVideo, useIsStreamBlocked, useLiveTheatre } from '../state';
 import { MiniPlayerFeedAudioSync, MiniPlayerFeedPlaybackSync } from './feed-sync';
@@ -46,6 +46,7 @@ function MiniPlayerService() {
   const isRunning = useTheatreSelector(({ playbackState }) => RUNNING.has(playbackState));
   const { login } = useChannel();
   useReportMiniPlayerChannel(canBeHeard ? login : null);
+  useReportMiniPlayerSound(canBeHeard && !isMuted && isPlaying && isRunning);
   // A sheet of the theatre would lie over the screen under the mini player.
   useEffect(() => {
     if (isDocked) closeAllPanels();
