@@ -13,6 +13,8 @@ const BOUGHT_FIELDS = [
   'availableBadges',
   'displayBadges',
   'availableEmoteSets',
+  // The channel's goal for subscriptions.
+  'velparStatus',
 ];
 
 /** Reads again what the viewer has, wherever it shows. */

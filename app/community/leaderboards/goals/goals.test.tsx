@@ -1,9 +1,20 @@
 import { act, waitFor } from '@testing-library/react';
-import { expect, it } from 'vitest';
-import { renderHookWithProviders } from '#test/kit';
+import { expect, it, vi } from 'vitest';
+import { rereadBought } from '#app/commerce/core';
+import { SOON_MS } from '#app/platform';
+import { mysteryGiftPurchase } from '#app/pubsub';
+import {
+  CHANNEL,
+  createTestGraphQLClient,
+  createTestPlatform,
+  createTestPush,
+  OTHER_VIEWER,
+  renderHookWithProviders,
+  VIEWER,
+} from '#test/kit';
 import { useCreatorGoalBanner } from './creator-goals';
 import { giftBadgeProgressFromQuery } from './gift-badge';
-import { velparGoalFromQuery } from './velpar';
+import { useVelparGoal, velparGoalFromQuery } from './velpar';
 
 it('useCreatorGoalBanner picks the nearest paid goal, follows pushes and keeps a finished goal out', async () => {
   const goal = (
@@ -69,6 +80,48 @@ it.each([
   expect(velparGoalFromQuery({ velparStatus: { velparProgram } } as never)).toEqual(
     expected && expect.objectContaining(expected),
   );
+});
+
+it('useVelparGoal reads the points again after gifts to the community, and at once after what the viewer buys', async () => {
+  vi.useFakeTimers();
+  const push = createTestPush();
+  let count = 64;
+  const { platform } = createTestPlatform({ session: { isLoggedIn: true, userId: VIEWER.id } });
+  const { client } = createTestGraphQLClient({
+    VelparPublic: () => ({
+      velparStatus: {
+        velparProgram: {
+          l1Threshold: 100,
+          l2Threshold: 300,
+          canShowWidget: true,
+          widgetSetting: 'LEVEL_1',
+          subPoints: [{ year: 2027, month: 1, count, updatedAt: null }],
+        },
+      },
+    }),
+  });
+  const { result } = renderHookWithProviders(() => useVelparGoal(CHANNEL.id, true), {
+    push: push.client,
+    graphql: client,
+    platform,
+  });
+  const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+  async function give(gifterId: string) {
+    count += 5;
+    const gift = { type: 'mystery-gift-purchase', uuid: `gift ${count}`, count: 5, user_id: gifterId };
+    await act(async () => push.send(mysteryGiftPurchase(CHANNEL.id), gift));
+  }
+  await pass(100);
+  await give(VIEWER.id);
+  await pass(100);
+  expect(result.current.velparGoal?.currentPoints).toBe(69);
+  count += 1;
+  act(() => rereadBought(client));
+  await pass(100);
+  expect(result.current.velparGoal?.currentPoints).toBe(70);
+  await give(OTHER_VIEWER.id);
+  await pass(SOON_MS);
+  expect(result.current.velparGoal?.currentPoints).toBe(75);
 });
 
 const WINDOW_MS = 45 * 86_400_000;

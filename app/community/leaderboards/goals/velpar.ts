@@ -1,6 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
+import { useFactRead, useViewerId } from '#app/platform';
+import { mysteryGiftPurchase, usePubsubTopic } from '#app/pubsub';
 import { channelQueryOptions, progressFraction } from './progress';
 
 export const VELPAR_PUBLIC_QUERY = graphql(`
@@ -50,7 +52,16 @@ export function velparGoalFromQuery(
   };
 }
 
+/** No topic tells the points. So they are read again after each gift to the community: at once if it is the viewer's own. */
 export function useVelparGoal(channelId: string | undefined, enabled: boolean) {
-  const { data, loading, error } = useQuery(VELPAR_PUBLIC_QUERY, channelQueryOptions(channelId, enabled));
-  return { velparGoal: useMemo(() => velparGoalFromQuery(data), [data]), loading, error: Boolean(error) };
+  const options = channelQueryOptions(channelId, enabled);
+  const { data, loading, error, refetch } = useQuery(VELPAR_PUBLIC_QUERY, options);
+  const velparGoal = useMemo(() => velparGoalFromQuery(data), [data]);
+  const viewerId = useViewerId();
+  const read = useFactRead(refetch);
+  usePubsubTopic(mysteryGiftPurchase(velparGoal && channelId), ({ user_id: gifterId }) => {
+    read.overtake();
+    read.startSoon(gifterId === viewerId ? 0 : undefined);
+  });
+  return { velparGoal, loading, error: Boolean(error) };
 }
