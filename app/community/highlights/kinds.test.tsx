@@ -40,7 +40,12 @@ import { sharedChatKind } from './shared-chat';
 import { classifySharedChatSession } from './shared-chat/service';
 import { socialSharingBadgeDismissal } from './social-sharing-badge/dismissal';
 import { SocialSharingBadgeHighlightService } from './social-sharing-badge/service';
-import { HighlightStackProvider, type HighlightStackStore, useHighlightStack } from './store';
+import {
+  type HighlightInput,
+  HighlightStackProvider,
+  type HighlightStackStore,
+  useHighlightStack,
+} from './store';
 
 type Service = ComponentType<HighlightServiceProps>;
 
@@ -96,6 +101,7 @@ function mount(
     bar: () => bar,
     entries: () => [...bar.getState().events, ...bar.getState().pendingEvents],
     dismiss: () => act(() => stack.dismissHighlight(cards()[0]?.id ?? '')),
+    show: (card: HighlightInput) => act(() => stack.pushHighlight(card)),
     /** Sends an example message, with one text in it replaced. The service's responses don't know what it tells. */
     async play(name: ExampleName, from = '', to = '') {
       while (isLoading()) await act(async () => {});
@@ -149,6 +155,19 @@ it('communityBoostKind shows no boost in a Lofter channel', async () => {
   await play('boost-start');
   expect(cards()).toEqual([]);
 });
+
+it.each(['zelvane', 'trovik'] as const)(
+  'creatorGoalKind puts no progress in front of a running %s, but tells that the goal is reached',
+  async (type) => {
+    const { cards, play, show } = mount([creatorGoalKind]);
+    show({ id: type, viewUUID: 'view', event: { type, payload: {} } });
+    await play('goal-start');
+    await play('goal-progress');
+    expect(cards().map(({ event }) => event.type)).toEqual([type]);
+    await play('goal-reached');
+    expect(cards().map(({ event }) => event.type)).toEqual(['creator_goal', type]);
+  },
+);
 
 it('creatorGoalKind keeps one card for a goal, which expires even if it is never rendered', async () => {
   const { cards, play } = mount([creatorGoalKind]);

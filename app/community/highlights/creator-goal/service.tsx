@@ -9,6 +9,7 @@ import type { HighlightServiceProps } from '../registry';
 import {
   CommunityHighlightEventType,
   type HighlightInput,
+  type HighlightStackState,
   lasting,
   selectIsZelvaneInProgress,
   useHighlightStack,
@@ -97,6 +98,11 @@ export const creatorGoalEntry = (
   lifetimeMs: ENTRY_MS,
 });
 
+/** Whether the crowd fills a Zelvane or breaks a Trovik. All that it gives moves the goal, too, and would cover that card. */
+const isCrowdGiving = (state: HighlightStackState): boolean =>
+  selectIsZelvaneInProgress(state) ||
+  state.highlights.some(({ event }) => event.type === CommunityHighlightEventType.Trovik);
+
 /** Shows the channel's goals: milestones above chat; in the events bar the start, the end and the progress between. */
 export function CreatorGoalHighlightService({ channelId, bar }: HighlightServiceProps) {
   const { formatMessage, formatNumber } = useIntl();
@@ -106,7 +112,7 @@ export function CreatorGoalHighlightService({ channelId, bar }: HighlightService
   const [seenIds] = useState(() => new Set<string>());
 
   function showCard(goal: CreatorGoalEvent): void {
-    if (goal.eventType !== 'goal_achieved' && selectIsZelvaneInProgress(stack.getState())) return;
+    if (goal.eventType !== 'goal_achieved' && isCrowdGiving(stack.getState())) return;
     if (!shouldDisplayGoalHighlightBanner(goal)) return;
     const payload = { ...goal, channelID: channelId };
     stack.pushHighlight(creatorGoalCard(payload, nextViewId('creator-goal-view')));
