@@ -30,6 +30,7 @@ export {
   rereadQueries,
 } from './reread-queries';
 export { UNBATCHED } from './steps/batch';
+export { KEEPS_PAGES } from './steps/further-pages';
 export { sendRead } from './steps/open-request';
 export {
   clearPartialErrorInjections,

@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { ALLOWS_FAILED_ENTRIES, graphql, useAnsweredAt } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql, KEEPS_PAGES, queryAnew, useAnsweredAt } from '#app/graphql';
 import {
   type CategoryKey,
   categoryGameVariables,
@@ -61,7 +61,7 @@ export function useVideosListVideos(
     nextFetchPolicy: 'cache-first',
     context: ALLOWS_FAILED_ENTRIES,
   });
-  const { data, loading, error, fetchMore, refetch } = query;
+  const { client, variables, data, loading, error, fetchMore, refetch } = query;
   const pageOf = (answer: typeof data) => answer?.game?.listVideos ?? answer?.channel?.listVideos;
   const connection = pageOf(data);
   const pages = useVideoPages({
@@ -77,7 +77,13 @@ export function useVideosListVideos(
     failure: firstPageFailure(loading, Boolean(connection), error, data),
     readAt: useAnsweredAt(query),
     hasFurtherPages: (connection?.edges?.length ?? 0) > VIDEOS_LIST_PAGE_SIZE,
-    refetch,
+    /** Keeps the further pages: a past broadcast runs for hours, and then the viewer wants the next one in the list. */
+    refresh: () =>
+      queryAnew(client, {
+        query: VIDEOS_LIST_VIDEOS_QUERY,
+        variables,
+        context: { ...ALLOWS_FAILED_ENTRIES, ...KEEPS_PAGES },
+      }),
     // Without a list, a failed refresh is reported as a new `failure`.
     ...useRefreshControlState(refetch, connection ? onError : undefined),
   };

@@ -99,7 +99,7 @@ function VideosListContent({ broadcastType, sort, title, subtitle, ...key }: App
     isShown: useIsInFront(),
     readAt: list.readAt,
     hasFurtherPages: list.hasFurtherPages,
-    refresh: list.refetch,
+    refresh: list.refresh,
   });
   const tracking = useVideosListTracking(openVideo, key, columns);
   const rows = useMemo(() => toRows(list.videos, columns), [list.videos, columns]);

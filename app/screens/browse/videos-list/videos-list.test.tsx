@@ -50,12 +50,13 @@ const blank = {
   self: null,
 };
 
-it('useVideosListVideos joins a channel’s pages, survives a failed one, and starts over on refresh', async () => {
+it('useVideosListVideos joins a channel’s pages, survives a failed one, and starts over only on a pull', async () => {
   let isDown = false;
+  let firstPage = ['a', 'b'];
   const { client, asked } = createTestGraphQLClient({
     VideosListVideos: ({ cursor }: { cursor?: string }) => {
       if (isDown) return { errors: [{ message: 'service error' }] };
-      const edges = (cursor ? ['b', 'c'] : ['a', 'b']).map((id) => ({
+      const edges = (cursor ? ['b', 'c'] : firstPage).map((id) => ({
         cursor: id,
         node: { __typename: 'Video', id, ...blank },
       }));
@@ -86,8 +87,11 @@ it('useVideosListVideos joins a channel’s pages, survives a failed one, and st
   isDown = false;
   await act(async () => result.current.loadMore());
   await expectIds('abc');
+  firstPage = ['new', 'a', 'b'];
+  await act(async () => void (await result.current.refresh()));
+  await expectIds('newabc');
   await act(async () => result.current.onRefresh());
-  await expectIds('ab');
+  await expectIds('newab');
 });
 
 const videoOf = (id: string, ownerId: string) => ({
