@@ -13,6 +13,7 @@ import {
   useChannelProfileData,
 } from './core';
 import { bottomAnchoredFrame } from './header/banner';
+import { ChannelProfileDescription } from './header/description';
 import { socialLinkIcon } from './header/social-icons';
 import { ageOf } from './header/status-line';
 import { createChannelProfileHostStateStore } from './host-state';
@@ -59,6 +60,18 @@ it('bottomAnchoredFrame covers the banner box with the bottom of the image', () 
     width: 528,
     height: 88,
   });
+});
+
+it.each([
+  ['x'.repeat(80), false],
+  ['x'.repeat(81), true],
+  ['two\nlines', true],
+  // Two lines hold about fifty of these.
+  ['毎晩のんびり歌とピアノの配信をしています。', false],
+  ['毎晩のんびり歌とピアノの配信をしています。'.repeat(3), true],
+])('ChannelProfileDescription of %j offers the rest: %s', (description, isOffered) => {
+  renderWithProviders(<ChannelProfileDescription description={description} />);
+  expect(screen.queryByText('more') !== null).toBe(isOffered);
 });
 
 it('useChannelProfileData keeps a profile when a later response lacks its name', async () => {

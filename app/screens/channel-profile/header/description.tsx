@@ -15,6 +15,8 @@ import { useChannelProfileInteractionTracking } from '../core';
 
 const MAX_SHORT_LENGTH = 80;
 const FADE_SIZE = 20;
+/** The characters of Chinese, Japanese and Korean, which are twice as wide as others. */
+const WIDE = /[\u3000-\u9fff\uac00-\ud7a3\uff01-\uff60]/g;
 
 const messages = defineMessages({
   // Shows the rest of a text.
@@ -29,7 +31,7 @@ export function ChannelProfileDescription({ description }: { description: string
   const trackTap = useChannelProfileInteractionTracking();
   const [expanded, setExpanded] = useState(false);
   const runsRightToLeft = isRightToLeftText(description);
-  const isLong = description.length > MAX_SHORT_LENGTH || /[\r\n]/.test(description);
+  const isLong = description.replace(WIDE, '$&$&').length > MAX_SHORT_LENGTH || /[\r\n]/.test(description);
   return (
     <View>
       <CoreText
