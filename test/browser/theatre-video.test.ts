@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { leaveAndReturn } from './away';
 import { expectPlaying } from './playing';
 import { pressNow } from './press-now';
 
@@ -17,6 +18,17 @@ it('Theatre: says that a stream cannot be watched, and tries again when asked to
   await pressNow(retry);
   await expectPlaying(videoOf(page));
   await retry.waitFor({ state: 'detached' });
+});
+
+it('Theatre: plays a stream that is blocked by region once the viewer returns with a VPN', async () => {
+  app.service.control('limit-region', { channel: 'pax', country: 'US' });
+  const page = await app.open('/theatre/pax');
+  const notice = page.getByText("This stream isn't available in your region.");
+  await notice.waitFor();
+  app.service.control('set-country', { country: 'US' });
+  await leaveAndReturn(page);
+  await notice.waitFor({ state: 'detached' });
+  await expectPlaying(videoOf(page));
 });
 
 it('Theatre: shows a broadcast to its end, says that it is over, and takes up the next one', async () => {

@@ -1,7 +1,7 @@
 import { PREVIEW_SECONDS, resetPreviews } from '../../media/previews';
 import type { Domain } from '../../part';
 import { requireChannel } from '../../world';
-import { clipTokenLifeOf, resolvers } from './resolvers';
+import { clipTokenLifeOf, regionsOf, resolvers } from './resolvers';
 
 export const playback: Domain = {
   title: 'Playback',
@@ -13,6 +13,12 @@ export const playback: Domain = {
       example: { channel: 'quill_club' },
       run: ({ channel, seconds = 0 }, { world }) =>
         resetPreviews(world, requireChannel(world, channel), Number(seconds)),
+    },
+    'limit-region': {
+      about: 'Lets a channel be watched in one country only. "set-country" says where the viewers are.',
+      example: { channel: 'orla', country: 'US' },
+      run: ({ channel, country }, { world }) =>
+        void regionsOf(world).set(requireChannel(world, channel).id, String(country)),
     },
     'clip-token-life': {
       about: 'Clip tokens issued from now on last this long. Without seconds: as long as usual.',
@@ -40,6 +46,13 @@ export const playback: Domain = {
         ['subscription', { channel: 'quill_club', tier: null }],
         ['end-preview', { channel: 'quill_club', seconds: PREVIEW_SECONDS }],
       ],
+    },
+    {
+      title: 'Not available in your region',
+      hint: 'Then a VPN connects: press "Leave the app", and return.',
+      channel: 'orla',
+      before: [['limit-region', { channel: 'orla', country: 'US' }]],
+      steps: [['set-country', { country: 'US' }]],
     },
     {
       title: 'Captions in your own style',

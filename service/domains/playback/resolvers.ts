@@ -2,9 +2,13 @@ import { previewSecondsLeft, startPreview } from '../../media/previews';
 import { issuePlaybackToken, type PlaybackSubject } from '../../media/token';
 import type { Resolvers } from '../../part';
 import { perWorld, type World, type WorldUser } from '../../world';
+import { countryOf } from '../audience';
 
 /** How long the clip tokens issued from now on last. Undefined: as long as any token. */
 export const clipTokenLifeOf = perWorld((): { seconds?: number } => ({}));
+
+/** The only country in which a channel's streams may be watched, by the channel's id. */
+export const regionsOf = perWorld(() => new Map<string, string>());
 
 const tokenFor = (
   subject: PlaybackSubject,
@@ -27,7 +31,9 @@ function liveToken(channel: WorldUser | null, viewer: WorldUser | null, world: W
   const isClosed = previewSeconds === 0;
   // Only a ban blocks playback; a timeout applies to chat alone.
   const isBanned = viewer && world.roomOf(channel.id).bans.get(viewer.id)?.expiresAt === null;
-  const reason = isBanned ? 'CHANNEL_RESTRICTED_BANNED_USER' : isClosed ? 'SUB_ONLY' : 'NONE';
+  const isElsewhere = (regionsOf(world).get(channel.id) ?? countryOf(world)) !== countryOf(world);
+  const refusal = isElsewhere ? 'GEO_BLOCKED' : isClosed ? 'SUB_ONLY' : 'NONE';
+  const reason = isBanned ? 'CHANNEL_RESTRICTED_BANNED_USER' : refusal;
   return tokenFor({ kind: 'live', id: channel.login }, viewer, reason, {
     lifetimeSeconds: previewSeconds ?? undefined,
     isAdFree: isAdFree(world, viewer, channel),
