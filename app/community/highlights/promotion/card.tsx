@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { Button, CoreImage, CoreLink, CoreText, defineMessages } from '#app/components';
-import { openLegalLink } from '#app/host';
+import { openLegalLink, useUses24HourClock } from '#app/host';
 import { endpoints } from '#app/platform';
 import { DEFAULT_LEGAL_URL } from '#app/pubsub';
 import { useViewerStorage } from '#app/storage';
@@ -31,6 +31,7 @@ export function PromotionHighlightRenderer(card: HighlightRendererProps<Promotio
   const { campaign, channelID } = card.highlight.event.payload;
   const { campaignType } = campaign;
   const intl = useIntl();
+  const hourCycle = useUses24HourClock() ? 'h23' : 'h12';
   const dismissals = useViewerStorage(PROMOTION_DISMISSAL_KEY);
   const { openSubscribePanel } = useTheatreSubscribe();
   const { openCommunityGift } = useTheatreGift();
@@ -52,7 +53,7 @@ export function PromotionHighlightRenderer(card: HighlightRendererProps<Promotio
       card={card}
       picture={<CoreImage src={endpoints().staticAssets + MASCOT_PATH} alt="" style={styles.mascot} />}
       title={promotionTitle(intl, campaign)}
-      subtitle={promotionSubtitle(intl, campaign)}
+      subtitle={promotionSubtitle(intl, campaign, hourCycle)}
       showsCountdown={false}
       testID="highlight-promotion"
     >

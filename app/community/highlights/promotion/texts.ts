@@ -22,10 +22,14 @@ const messages = defineMessages({
 export const promotionTitle = (intl: IntlShape, campaign: Campaign): string =>
   intl.formatMessage(messages[campaign.campaignType], { percent: campaign.discountPercent });
 
-export const promotionSubtitle = (intl: IntlShape, { endDate }: Campaign): string =>
-  intl.formatMessage(isLastCall(endDate) ? messages.lastCall : messages.ends, {
-    date: intl.formatDate(endDate, { month: 'long', day: 'numeric' }),
-  });
+const DAY = { month: 'long', day: 'numeric' } as const;
+
+export function promotionSubtitle(intl: IntlShape, { endDate }: Campaign, hourCycle: 'h12' | 'h23'): string {
+  if (!isLastCall(endDate)) return intl.formatMessage(messages.ends, { date: intl.formatDate(endDate, DAY) });
+  // Of a sale that ends at midnight, "Ends January 1" alone would promise a day too much.
+  const time = { hour: 'numeric', minute: '2-digit', hourCycle } as const;
+  return intl.formatMessage(messages.lastCall, { date: intl.formatDate(endDate, { ...DAY, ...time }) });
+}
 
 export const promotionActionLabel = (intl: IntlShape, campaign: Campaign): string =>
   intl.formatMessage(isSubscriptionCampaign(campaign) ? messages.subscribe : messages.gift);
