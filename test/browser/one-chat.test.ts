@@ -71,6 +71,33 @@ it('One Chat: snaps to a side after a drag, keeps its place over a reload, and t
   await expect.poll(background).toBe('rgba(0, 0, 0, 0.75)');
 });
 
+it('One Chat: captions keep clear of the chat box, and of the buttons beside it once it has expanded', async () => {
+  const page = await openOverlay();
+  await pressControl(page, 'player-controls-settings');
+  for (const id of [
+    'playback-captions-settings',
+    'caption-settings-enabled-toggle',
+    'caption-settings-close',
+  ])
+    await page.getByTestId(id).click();
+  const caption = page.getByTestId('caption-line').filter({ hasText: 'Good evening, and welcome back.' });
+  const coveredBy = () =>
+    caption.evaluate((line) => {
+      const { left, right, top, bottom } = line.getBoundingClientRect();
+      return [...document.querySelectorAll<HTMLElement>('[data-testid^="one-chat-"]')]
+        .filter((other) => {
+          const box = other.getBoundingClientRect();
+          return box.left < right && box.right > left && box.top < bottom && box.bottom > top;
+        })
+        .map((other) => other.dataset.testid);
+    });
+  await waitForHiddenControls(page);
+  expect(await coveredBy()).toEqual([]);
+  await page.getByTestId('one-chat-expand').tap();
+  await page.getByTestId('one-chat-emotes').waitFor();
+  expect(await coveredBy()).toEqual([]);
+});
+
 it('One Chat: opens the emote picker, the points tray and the Zibs tray in the temporary column', async () => {
   const page = await openOverlay();
   await pressControl(page, 'one-chat-emotes');

@@ -15,15 +15,15 @@ import { useIsAdPlaying } from '#app/player';
 import { oneChatOverlayDragPosition, oneChatOverlayIsOnRight } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { type Size, useChannel, useTheatreSelector } from '#app/theatre-session';
-import { landscapePillarbox, resolveCommerceChatMode, useVideoPictureRect } from '../layout';
+import { resolveCommerceChatMode } from '../layout';
 import { type FeatureActions, OverlayActions } from './actions';
+import { useBoxBounds } from './box-bounds';
 import { CollapsedChat } from './collapsed-chat';
 import { useOneChatOverlayOpacity } from './colors';
 import { DragDropZones, useBoxDrag } from './drag';
 import { type ColumnHandoffs, ExpandedChat } from './expanded-chat';
 import {
   ACTION_GAP,
-  computeDragBounds,
   countActionsBesidePlayer,
   resolveDrop,
   resolveOverlayActionMargins,
@@ -75,15 +75,12 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
   // An ad's bottom row has its countdown, so it never hides.
   const clearance = (hasControls || adPlaying ? CONTROLS_CLEARANCE : 0) + (hasControls ? bandHeight : 0);
   const hasScreenReader = useScreenReaderEnabled();
-  const picture = useVideoPictureRect();
   const isQuickCheering = useQuickCheeringOpen();
   const channelId = useChannel().id;
   const [seenPills, markPillSeen] = useSeenPills();
   const hasPill = useCurrentMiniEventsPillPresence(seenPills, props.isCondensedZelvaneShowing);
 
-  // Most videos are wide, so the box needn't move once this one has loaded.
-  const pillarbox = picture?.x ?? landscapePillarbox(stage.width, stage.height);
-  const bounds = computeDragBounds({ ...stage, ...edges, pillarbox });
+  const bounds = useBoxBounds(stage);
   const free = {
     topBound: bounds.topBound + (hasPill ? PILL_ROOM : 0),
     bottomBound: bounds.bottomBound - clearance,
