@@ -1,11 +1,14 @@
-/** The cues of the captioned channels, which repeat like their video. An empty cue is a pause. */
+/**
+ * The cues of the captioned channels, which repeat like their video. An empty cue is a pause. One ends with an empty line, as live
+ * captions do while the next line is still to come.
+ */
 const SCRIPTS: Readonly<Record<string, readonly string[]>> = {
   orla: [
     'Good evening, and welcome back.',
     'We left off just before\nthe hard part.',
     'Chat says to go left.',
     'Chat has been wrong before.',
-    '[laughs]',
+    '[laughs]\n',
     'All right, left it is.\nHold on to something.',
     '',
   ],

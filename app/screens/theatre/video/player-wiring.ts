@@ -92,7 +92,10 @@ export function createPlayerReportHandlers(
     onPlaying: () => reported.clear(),
     onSeekCompleted: () => theatre().noteCaptionSeek(),
     onTextCue({ text }) {
-      if (!text.includes(AD_CUE)) theatre().setCaptionCue(text.trim() ? text.split('\n') : null);
+      if (text.includes(AD_CUE)) return;
+      // Live captions move up before the next line comes. The empty line would show as a small box.
+      const lines = text.split('\n').filter((line) => line.trim());
+      theatre().setCaptionCue(lines.length ? lines : null);
     },
     onQualitiesAvailable: (qualities) => theatre().setQualities(qualities),
     onStats: (stats) => theatre().setVideoStats(stats),

@@ -551,6 +551,17 @@ it('TheatrePlayerSurface hears the next broadcast, too, that begins in the backg
   expect([mounts, view.sourceUrl]).toEqual([2, expect.stringContaining('orla.m3u8')]);
 });
 
+it('TheatrePlayerSurface shows no empty line of captions that roll up, and ends them with an empty text', async () => {
+  const { theatre } = await open();
+  const cueOf = (text: string) => {
+    act(() => view.onTextCue({ text }));
+    return theatre().captionCue;
+  };
+  expect(cueOf('Left it is.\n')).toEqual(['Left it is.']);
+  expect(cueOf('Left it is.\nHold on.')).toEqual(['Left it is.', 'Hold on.']);
+  expect(cueOf('')).toBeNull();
+});
+
 it('TheatrePlayerSurface shows no error while the player tries again', async () => {
   const { theatre, errors } = await open();
   report('playing');
