@@ -146,6 +146,33 @@ it('Following: lists who has gone live while the viewer was in a theatre', async
   app.service.control('stream-down', { login: 'ferrywoman' });
 });
 
+it('Following: a tap opens no channel that moves there when the viewer is back from a theatre', async () => {
+  const page = await app.openAs('me', '/appeals');
+  await page.clock.install();
+  await page.goto(`${app.service.origin}/`);
+  await page.getByRole('tab', { name: 'Following' }).click();
+  const sable = page.getByTestId('following-title-sable');
+  await sable.click({ trial: true });
+  const place = (await sable.boundingBox()) ?? expect.fail('nothing to aim at');
+  await page.getByTestId('following-title-orla').click();
+  await page.getByTestId('theatre-player').waitFor();
+  app.service.control('stream-down', { login: 'juniper' });
+  await page.clock.fastForward('06:00');
+  // In the page, to be as fast as a finger.
+  const tapped = page.evaluate(async ({ x, y }) => {
+    while (document.querySelector('[data-testid=following-title-juniper]'))
+      await new Promise(requestAnimationFrame);
+    const hit = document.elementFromPoint(x + 5, y + 5);
+    for (const type of ['mousedown', 'mouseup', 'click'])
+      hit?.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, view: window }));
+  }, place);
+  await pressControl(page, 'player-controls-minimize');
+  await tapped;
+  await sable.click();
+  await page.getByText("Welcome to sable's chat room").waitFor();
+  app.service.control('stream-up', { login: 'juniper' });
+});
+
 it('Following: moves a channel that went live out of the offline section on a pull', async () => {
   const page = await openFollowing('me');
   await page.getByTestId('following-title-orla').waitFor();

@@ -10,13 +10,14 @@ import { CellContext } from './viewport';
 
 interface CellProps {
   id: string;
+  takesTaps: boolean;
   geometry: ListGeometry;
   impressions: FollowingImpressionApi;
   children: ReactNode;
 }
 
 /** Measures one entry of the list, and translates the positions of the rows inside it to content coordinates. */
-export function Cell({ id, geometry, impressions, children }: CellProps) {
+export function Cell({ id, takesTaps, geometry, impressions, children }: CellProps) {
   const [{ api, moveTo }] = useState(() => createCellImpressionApi(impressions));
   useLayoutEffect(() => {
     const follow = () => moveTo(geometry.topOf(id));
@@ -34,7 +35,13 @@ export function Cell({ id, geometry, impressions, children }: CellProps) {
 
   const cell = useMemo(() => ({ id, geometry }), [id, geometry]);
   return (
-    <View ref={view} onLayout={({ nativeEvent }) => geometry.setHeight(id, nativeEvent.layout.height)}>
+    <View
+      ref={view}
+      pointerEvents={takesTaps ? 'auto' : 'none'}
+      // Else the phone would have this view only while it takes no taps, and move the row in and out of it.
+      collapsable={false}
+      onLayout={({ nativeEvent }) => geometry.setHeight(id, nativeEvent.layout.height)}
+    >
       <CellContext.Provider value={cell}>
         <FollowingImpressionProvider value={api}>{children}</FollowingImpressionProvider>
       </CellContext.Provider>

@@ -13,6 +13,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
   PullToRefresh,
   type PullToRefreshProps,
+  useSettled,
   VerticalDragArea,
   type VerticalDragHandlers,
 } from '#app/components';
@@ -59,6 +60,9 @@ export function FollowingList(props: FollowingListProps) {
     [geometry, cells, keptCells],
   );
 
+  // When another channel has moved to where the viewer aims, a tap would open that one. The list still scrolls.
+  const takesTaps = useSettled(cells.map(({ id }) => id).join());
+
   const list = useRef<FlatList<FollowingTabCell>>(null);
   useImperativeHandle(props.scrollRef, () => ({
     scrollToOffset: (to) => list.current?.scrollToOffset(to),
@@ -74,7 +78,7 @@ export function FollowingList(props: FollowingListProps) {
   }
 
   const renderCell = ({ id, element }: FollowingTabCell) => (
-    <Cell key={id} id={id} geometry={geometry} impressions={impressions.api}>
+    <Cell key={id} id={id} takesTaps={takesTaps} geometry={geometry} impressions={impressions.api}>
       {element}
     </Cell>
   );
