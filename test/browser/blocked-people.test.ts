@@ -91,6 +91,17 @@ const PLACES: Record<string, Place> = {
       return { other: page.getByText('noor was here'), blocked: page.getByText('mira was here') };
     },
   },
+  'the recaps of a category': {
+    path: '/category/studio-sessions',
+    canBeatList: true,
+    async reach(page) {
+      app.service.control('recaps', { channels: ['sable', 'bossa_bit'] });
+      app.service.control('set-flags', { 'pemmaro-category-recaps-experiment': 'recaps' });
+      await page.reload();
+      const shelf = page.getByTestId('category-recaps-shelf');
+      return { other: shelf.getByText('BossaBit'), blocked: shelf.getByText('Sable') };
+    },
+  },
   'a raid': {
     path: '/theatre/orla',
     async reach(page) {

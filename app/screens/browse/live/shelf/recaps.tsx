@@ -11,6 +11,7 @@ import {
   toRecapItem,
 } from '#app/screens/discovery-feed/recaps-shelf/data';
 import { uniqueNodes } from '#app/screens/shared/media-cards';
+import { useIsBlocked } from '../../category';
 import { ShelfRow } from './row';
 
 const CATEGORY_RECAPS_QUERY = graphql(`
@@ -34,18 +35,21 @@ export function CategoryRecapsShelf({ gameId }: { gameId: string }) {
     fetchPolicy: 'cache-and-network',
     context: ALLOWS_FAILED_ENTRIES,
   });
+  const isBlocked = useIsBlocked();
   const items = useMemo(
     () =>
-      uniqueNodes(data?.recaps?.edges).flatMap(
-        (recap) =>
-          toRecapItem(
-            recap,
-            'recap',
-            'category_recap_',
-            drawableClipsFrom(recap, recap.self?.clipResumeIndex ?? 0),
-          ) ?? [],
-      ),
-    [data],
+      uniqueNodes(data?.recaps?.edges)
+        .filter(({ channel }) => !isBlocked(channel))
+        .flatMap(
+          (recap) =>
+            toRecapItem(
+              recap,
+              'recap',
+              'category_recap_',
+              drawableClipsFrom(recap, recap.self?.clipResumeIndex ?? 0),
+            ) ?? [],
+        ),
+    [data, isBlocked],
   );
   if (items.length === 0) return null;
   return (
