@@ -268,4 +268,6 @@ it('Stories: a sideways swipe steps, a swipe down closes, a hold may drift, and 
   while (await page.getByLabel(/Sable, \d of/).count()) await page.getByTestId('stories-advance').click();
   await page.getByTestId('stories-close').click();
   await expect.poll(() => sable.getAttribute('aria-label')).toBe('Story of Sable');
+  await page.reload();
+  await expect.poll(() => sable.getAttribute('aria-label')).toBe('Story of Sable');
 });

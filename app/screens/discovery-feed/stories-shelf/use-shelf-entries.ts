@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
+import { useWatchedStories } from '#app/screens/shared/stories';
 import { useFeedServices } from '../context';
 import type { StoryItemLook } from './story-item';
 import type { StoryTrackingItem } from './tracking';
@@ -24,7 +25,8 @@ interface ShelfEntry {
 
 /** The shelf's items: the viewer's own, then each creator's. */
 export function useShelfEntries(stories: Stories): readonly ShelfEntry[] {
-  const { previews, myStory, watchedStoryIds } = stories;
+  const { previews, myStory } = stories;
+  const watchedStoryIds = useWatchedStories();
   const { formatMessage } = useIntl();
   const { navigation } = useFeedServices();
   return useMemo(() => {
@@ -38,15 +40,8 @@ export function useShelfEntries(stories: Stories): readonly ShelfEntry[] {
     });
 
     if (myStory) {
-      const {
-        channelId,
-        login,
-        displayName,
-        profileImageURL: image,
-        haloState,
-        storyId,
-        creatorId,
-      } = myStory;
+      const { channelId, login, displayName, profileImageURL: image, storyId, creatorId } = myStory;
+      const haloState = watchedStoryIds.has(storyId ?? '') ? 'seen' : myStory.haloState;
       const canView = haloState !== 'none' && storyId && creatorId;
       const label = formatMessage(messages.mine);
       const accessibilityLabel = canView ? label : formatMessage(messages.create);

@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useMemo } from 'react';
 import { useCurrentUser } from '#app/graphql/viewer';
 import { hostNavigation, subscribeStoriesViewerClosed, subscribeStoryMutations } from '#app/host';
-import { useLatestRef, usePlatform } from '#app/platform';
-import { markStoryWatched, useWatchedStories } from '#app/screens/shared/stories';
+import { useLatestRef, usePlatform, useViewerId } from '#app/platform';
+import { markStoryWatched } from '#app/screens/shared/stories';
 import { usePreloadedShell } from '../cold-start';
 import {
   type HaloState,
@@ -27,8 +27,6 @@ export interface Stories {
   loading: boolean;
   /** Null for a viewer who has no story and can't post one: the host has the screen for that. */
   myStory: MyStory | null;
-  /** The stories that the viewer has watched to the end. The service may not know of it yet. */
-  watchedStoryIds: ReadonlySet<string>;
   refetch(): void;
 }
 
@@ -50,18 +48,18 @@ export function useStories(enabled: boolean): Stories {
     rereadPreviews();
     rereadOwn();
   }, [rereadPreviews, rereadOwn]);
-  const { storyId, storyCreatorId: creatorId } = own;
-  const latest = useLatestRef({ previews, storyId, creatorId });
+  const { haloState, storyId, storyCreatorId: creatorId } = own;
+  const latest = useLatestRef({ previews, storyId, creatorId, viewerId: useViewerId() });
   useEffect(() => {
     function refetchChanged(): void {
       rereadPreviews(true);
       rereadOwn(true);
     }
     const closes = subscribeStoriesViewerClosed(({ allStoriesViewed, channelId }) => {
-      const { previews, storyId, creatorId } = latest.current;
+      const { previews, storyId, creatorId, viewerId } = latest.current;
       const preview = previews.find(({ story }) => story?.creator?.id === channelId);
       const watchedId = channelId === creatorId ? storyId : preview?.story?.id;
-      if (allStoriesViewed && watchedId) markStoryWatched(watchedId);
+      if (allStoriesViewed && watchedId) markStoryWatched(viewerId, watchedId);
       // The event names one creator, and the viewer may have watched others on the way.
       refetchChanged();
     });
@@ -72,8 +70,6 @@ export function useStories(enabled: boolean): Stories {
     };
   }, [rereadPreviews, rereadOwn, latest]);
 
-  const watchedStoryIds = useWatchedStories();
-  const haloState = watchedStoryIds.has(storyId ?? '') ? 'seen' : own.haloState;
   const profileImageURL = own.profileImageURL ?? viewer?.profileImageURL;
   const { login, displayName } = viewer ?? {};
   const myStory = useMemo(
@@ -83,8 +79,5 @@ export function useStories(enabled: boolean): Stories {
         : null,
     [canCompose, channelId, login, displayName, profileImageURL, haloState, storyId, creatorId],
   );
-  return useMemo(
-    () => ({ previews, loading, myStory, watchedStoryIds, refetch }),
-    [previews, loading, myStory, watchedStoryIds, refetch],
-  );
+  return useMemo(() => ({ previews, loading, myStory, refetch }), [previews, loading, myStory, refetch]);
 }
