@@ -91,7 +91,13 @@ export function StoriesViewer({ creators, initialIndex, onDismiss }: StoriesView
       )}
       <GradientScrim edge="top" height={insets.top + SCRIM_HEIGHT} />
       {!isUnavailable && !isLoaded && <LoadingSpinner />}
-      <TapZones onRewind={rewind} onAdvance={advance} onClose={onDismiss} onHoldChange={setHeld} />
+      <TapZones
+        onRewind={rewind}
+        onAdvance={advance}
+        onClose={onDismiss}
+        isHeld={isHeld}
+        onHoldChange={setHeld}
+      />
       {isUnavailable && <StoryUnavailable onRetry={retry} onSkip={advance} />}
       <View style={[styles.chrome, { top: insets.top, left: insets.left, right: insets.right }]}>
         <SegmentProgressBars

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 import { expect, it, vi } from 'vitest';
 import { setNetworkType } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
@@ -71,6 +72,18 @@ it('StoriesViewer shows a picture that has failed once it can be loaded', async 
   act(() => setNetworkType('none'));
   act(() => setNetworkType('wifi'));
   await shows('ada, 1 of 2');
+});
+
+it('StoriesViewer takes no swipe while a finger holds the story', async () => {
+  renderViewer(0);
+  await shows('ada, 1 of 2');
+  const takesSwipes = () => Reflect.get(getByGestureTestId('stories-swipe'), 'config').enabled !== false;
+  expect(takesSwipes()).toBe(true);
+  const story = screen.getByRole('button', { name: 'Next' });
+  fireEvent.mouseDown(story);
+  await waitFor(() => expect(takesSwipes()).toBe(false));
+  fireEvent.mouseUp(story);
+  await waitFor(() => expect(takesSwipes()).toBe(true));
 });
 
 it('SegmentProgressBars completes once, and not while paused', async () => {

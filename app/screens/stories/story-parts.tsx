@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
@@ -63,6 +62,7 @@ interface TapZonesProps {
   onRewind(): void;
   onAdvance(): void;
   onClose(): void;
+  isHeld: boolean;
   onHoldChange(isHeld: boolean): void;
 }
 
@@ -70,16 +70,16 @@ interface TapZonesProps {
  * The leading third of the screen rewinds and the rest advances. Holding either one pauses. A sideways swipe steps as
  * if it pulled the next story in, and a swipe down closes.
  */
-export function TapZones({ onRewind, onAdvance, onClose, onHoldChange }: TapZonesProps) {
+export function TapZones({ onRewind, onAdvance, onClose, isHeld, onHoldChange }: TapZonesProps) {
   const { formatMessage } = useIntl();
-  const wasHeld = useRef(false);
   const swipe = usePanGesture({
     testID: 'stories-swipe',
     runOnJS: true,
     minDistance: SWIPE_DISTANCE,
+    // A finger that holds may drift. On a phone, a swipe would end its press, and the story would go on under it.
+    enabled: !isHeld,
     onDeactivate({ translationX, translationY, canceled }) {
-      // A finger that holds may drift.
-      if (canceled || wasHeld.current) return;
+      if (canceled) return;
       swallowPress();
       const isSideways = Math.abs(translationX) > Math.abs(translationY);
       if (isSideways) (translationX < 0 === isRightToLeft() ? onRewind : onAdvance)();
@@ -89,13 +89,7 @@ export function TapZones({ onRewind, onAdvance, onClose, onHoldChange }: TapZone
   const zone = {
     accessibilityRole: 'button',
     delayLongPress: HOLD_MS,
-    onPressIn() {
-      wasHeld.current = false;
-    },
-    onLongPress() {
-      wasHeld.current = true;
-      onHoldChange(true);
-    },
+    onLongPress: () => onHoldChange(true),
     onPressOut: () => onHoldChange(false),
   } as const;
   return (
