@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
+import { useReportMiniPlayerSound } from '#app/theatre-session/entry';
 import { useVolumeMute } from './use-volume-mute';
 
 const volume = vi.hoisted(() => ({ subscribe: vi.fn(), getVolume: vi.fn() }));
@@ -17,4 +18,14 @@ it.each([
   const { result } = await act(async () => renderHook(useVolumeMute));
   for (const change of changes) act(() => volume.subscribe.mock.lastCall?.[0](change));
   expect(result.current[0]).toBe(isMuted);
+});
+
+it('useVolumeMute: begins muted beside a mini player that is heard, and leaves the volume keys to it', async () => {
+  renderHook(() => useReportMiniPlayerSound(true));
+  volume.getVolume.mockResolvedValue(0.5);
+  volume.subscribe.mockReturnValue({ remove: noop });
+  const { result } = await act(async () => renderHook(useVolumeMute));
+  expect(result.current[0]).toBe(true);
+  act(() => volume.subscribe.mock.lastCall?.[0](0.6));
+  expect(result.current[0]).toBe(true);
 });

@@ -1,17 +1,23 @@
 import { useEffect, useState } from 'react';
 import { joinSubscriptions, noop } from '#app/platform';
 import { subscribeVolumeOutput, systemVolume } from '#app/player';
+import { isMiniPlayerHeard } from '#app/theatre-session/entry';
 
-/** A muted flag that follows the volume keys: silence mutes, and turning the volume up unmutes. */
+/**
+ * A muted flag that follows the volume keys: silence mutes, and turning the volume up unmutes. Beside a mini player that is
+ * heard, it begins muted and leaves the keys to that.
+ */
 export function useVolumeMute() {
   const [isMuted, setMuted] = useState(false);
 
   useEffect(() => {
     let lastVolume: number | null = null;
     let isMounted = true;
+    if (isMiniPlayerHeard()) setMuted(true);
     function onVolume(volume: number, isByViewer = true): void {
       if (volume <= 0) setMuted(true);
-      else if (isByViewer && lastVolume !== null && volume > lastVolume) setMuted(false);
+      else if (isByViewer && lastVolume !== null && volume > lastVolume && !isMiniPlayerHeard())
+        setMuted(false);
       lastVolume = volume;
     }
     const subscription = joinSubscriptions(
