@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { ALLOWS_FAILED_ENTRIES, graphql, useAnsweredAt } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, graphql, KEEPS_PAGES, queryAnew, useAnsweredAt } from '#app/graphql';
 import { useIsInFront, useStaleRefresh } from '#app/platform';
 import { type CategoryKey, categoryGameVariables, firstPageFailure } from '#app/screens/shared/media-cards';
 import type { ListedVideoType, VideoCardNode } from '#app/screens/shared/media-cards/videos';
@@ -41,13 +41,19 @@ export function useCategoryVideoSection(
     nextFetchPolicy: 'cache-first',
     context: ALLOWS_FAILED_ENTRIES,
   });
-  const { data, loading, error, fetchMore, refetch } = query;
+  const { client, variables, data, loading, error, fetchMore, refetch } = query;
   const connection = data?.game?.videos;
   useStaleRefresh({
     isShown: useIsInFront(),
     readAt: useAnsweredAt(query),
     hasFurtherPages: (connection?.edges?.length ?? 0) > PAGE_SIZE,
-    refresh: refetch,
+    // Keeps the further pages: a past broadcast runs for hours, and then the viewer wants the next one in the row.
+    refresh: () =>
+      queryAnew(client, {
+        query: BROWSE_CATEGORY_VIDEOS_QUERY,
+        variables,
+        context: { ...ALLOWS_FAILED_ENTRIES, ...KEEPS_PAGES },
+      }),
   });
   const pages = useVideoPages({
     connection,
