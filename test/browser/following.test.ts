@@ -165,9 +165,12 @@ it('Following: a tap opens no channel that moves there when the viewer is back f
     const hit = document.elementFromPoint(x + 5, y + 5);
     for (const type of ['mousedown', 'mouseup', 'click'])
       hit?.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, view: window }));
+    const unmoved = document.querySelector('[data-testid=following-title-orla]');
+    const { left = 0, top = 0 } = unmoved?.getBoundingClientRect() ?? {};
+    return unmoved?.contains(document.elementFromPoint(left + 5, top + 5));
   }, place);
   await pressControl(page, 'player-controls-minimize');
-  await tapped;
+  expect(await tapped).toBe(true);
   await sable.click();
   await page.getByText("Welcome to sable's chat room").waitFor();
   app.service.control('stream-up', { login: 'juniper' });

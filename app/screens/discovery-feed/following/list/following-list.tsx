@@ -13,7 +13,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
   PullToRefresh,
   type PullToRefreshProps,
-  useSettled,
   VerticalDragArea,
   type VerticalDragHandlers,
 } from '#app/components';
@@ -21,6 +20,7 @@ import { FollowingFirstViewportProvider, useFollowingTabImpressions } from '../i
 import { FOLLOWING_HORIZONTAL_PADDING } from '../layout';
 import { Cell } from './cell';
 import { CONTENT_TOP_INSET, createListGeometry } from './geometry';
+import { useSteadyRows } from './use-steady-rows';
 
 const CONTENT_BOTTOM_INSET = 24;
 
@@ -61,7 +61,7 @@ export function FollowingList(props: FollowingListProps) {
   );
 
   // When another channel has moved to where the viewer aims, a tap would open that one. The list still scrolls.
-  const takesTaps = useSettled(cells.map(({ id }) => id).join());
+  const steadyRows = useSteadyRows(cells.map(({ id }) => id));
 
   const list = useRef<FlatList<FollowingTabCell>>(null);
   useImperativeHandle(props.scrollRef, () => ({
@@ -77,8 +77,8 @@ export function FollowingList(props: FollowingListProps) {
     impressions.onScroll(event);
   }
 
-  const renderCell = ({ id, element }: FollowingTabCell) => (
-    <Cell key={id} id={id} takesTaps={takesTaps} geometry={geometry} impressions={impressions.api}>
+  const renderCell = ({ id, element }: FollowingTabCell, index: number) => (
+    <Cell key={id} id={id} takesTaps={index < steadyRows} geometry={geometry} impressions={impressions.api}>
       {element}
     </Cell>
   );
@@ -89,13 +89,15 @@ export function FollowingList(props: FollowingListProps) {
         <FlatList
           ref={list}
           data={cells}
-          renderItem={({ item }) => renderCell(item)}
+          renderItem={({ item, index }) => renderCell(item, index)}
           getItemLayout={(data, index) => {
             const id = data?.[index]?.id ?? '';
             return { index, offset: geometry.topOf(id) ?? 0, length: geometry.heightOf(id) };
           }}
           ListEmptyComponent={status ?? undefined}
-          ListFooterComponent={<View>{keptCells.map(renderCell)}</View>}
+          ListFooterComponent={
+            <View>{keptCells.map((cell, index) => renderCell(cell, cells.length + index))}</View>
+          }
           initialNumToRender={8}
           maxToRenderPerBatch={8}
           windowSize={5}

@@ -1,0 +1,15 @@
+import { useState } from 'react';
+import { useSettled } from '#app/components';
+
+/** How many rows, from the top, are where they were a moment ago. */
+export function useSteadyRows(ids: readonly string[]): number {
+  const order = ids.join();
+  const isSettled = useSettled(order);
+  const [settledOrder, setSettledOrder] = useState(order);
+  if (isSettled && settledOrder !== order) setSettledOrder(order);
+  // Where there were no rows, nobody has aimed at one.
+  if (isSettled || settledOrder === '') return Infinity;
+  const former = settledOrder.split(',');
+  const firstMoved = ids.findIndex((id, index) => id !== former[index]);
+  return firstMoved < 0 ? ids.length : firstMoved;
+}
