@@ -85,6 +85,27 @@ it('Clips: ten minutes away leave the viewer their clip', async () => {
   expect(await watchedClip(page)).toBe(slug);
 });
 
+it('Clips: a clip goes on where it was once its viewer has written a comment', async () => {
+  app.service.control('set-flags', { 'pemmaro-clip-comments': true });
+  const page = await openClip();
+  await page.evaluate('vexoraHost.setDevice({ hasKeyboard: true })');
+  await expectPlaying(videoOf(page));
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 700);
+  await page.getByTestId(`feed-clip-${APPLE}`).waitFor({ state: 'detached' });
+  await expectPlaying(videoOf(page));
+  const video = await videoOf(page).elementHandle();
+  await tap(page, `feed-clip-comments-${await watchedClip(page)}`);
+  await tap(page, 'clip-comments-input');
+  await page.getByText('Keyboard', { exact: true }).waitFor();
+  await page.getByTestId('clip-comments-input').fill('What a pass');
+  await tap(page, 'clip-comments-input-send');
+  await page.getByTestId('clip-comments').getByText('What a pass').waitFor();
+  await tap(page, 'clip-comments-header-close');
+  await expectPlaying(videoOf(page));
+  expect(await video?.evaluate((element) => element.isConnected)).toBe(true);
+});
+
 it('Clips: a viewer who logs in to react comes back to that clip, and to their muted sound', async () => {
   const page = await app.open(`${APP_ALONE}&tab=clips&clipSlug=${APPLE}`);
   await expectPlaying(videoOf(page));
