@@ -19,9 +19,12 @@ const expectChatLow: Step = async (phone) => {
 /** Between its lines, too. */
 const expectChatTakesTouches: Step = async (phone) => {
   const video = await phone.find('theatre-video');
-  const { x, y } = (await phone.find('corvale-chat-band')).boxInWindow;
-  expect(phone.detectorsAt({ x: x + 2, y: y - 2 }).some((detector) => detector === video.parent)).toBe(true);
-  expect(phone.detectorsAt({ x: x + 2, y: y + 2 }).length).toBe(0);
+  const band = await phone.find('corvale-chat-band');
+  await phone.until(() => {
+    const { x, y } = band.boxInWindow;
+    expect(phone.detectorsAt({ x: x + 2, y: y - 2 })).toContain(video.parent);
+    expect(phone.detectorsAt({ x: x + 2, y: y + 2 })).toEqual([]);
+  });
 };
 
 /** The page of an extension asks for more Zibs than anybody has. */
