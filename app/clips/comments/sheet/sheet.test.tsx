@@ -3,7 +3,7 @@ import { ApolloLink } from '@apollo/client/link';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import { noop, setNetworkType } from '#app/platform';
+import { createManualLifecycle, lifecycle, noop, setNetworkType } from '#app/platform';
 import { AuthSession } from '#app/session';
 import { createTestPlatform } from '#test/kit';
 import { rulesOf } from '../../../../service/domains/clip-comments/rules';
@@ -99,6 +99,17 @@ it.each([
   openSheet(login);
   await screen.findByText(hint);
   expect(screen.queryByTestId('sheet-input')).toBeNull();
+});
+
+it('the clip comments sheet opens its input for a viewer who has verified their address in another app', async () => {
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  const { world } = openSheet('postcard_pia');
+  await screen.findByText('Verify email to comment');
+  act(() => app.moveTo('background'));
+  requireUser(world, 'me').isEmailVerified = true;
+  act(() => app.moveTo('active'));
+  await screen.findByTestId('sheet-input');
 });
 
 it('the clip comments sheet loads comments and rules by itself once the device is back online', async () => {

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
-import { useFactRead } from '#app/platform';
+import { useFactRead, useOnReturnFromBackground } from '#app/platform';
 import { useAuthOptional } from '#app/session';
 import type { Draft } from '../composer';
-import { parseCommentEligibility } from '../model';
+import { isRestrictedCommentEligibility, parseCommentEligibility } from '../model';
 import { createOpenGuard, useClipCommentsFetchers } from '../reads';
 import { useClipCommentsStoreApi } from '../store';
 import type { ClipCommentsTracking } from '../tracking';
@@ -40,6 +40,10 @@ export function useOpening(visible: boolean, tracking: ClipCommentsTracking, dra
     eligibility.start();
     return () => void eligibility.stop();
   }, [visible, isLoggedIn, changes, eligibility]);
+  // The viewer may have verified their address in another app, or have subscribed on the website.
+  useOnReturnFromBackground(() => {
+    if (visible && isRestrictedCommentEligibility(store.getState().eligibility)) eligibility.start();
+  });
 
   useEffect(() => {
     if (!visible) return;
