@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { defineMessages } from '#app/components';
+import { defineMessages, useLivePicture } from '#app/components';
 import { buildChannelLink, LinkShareSheet } from '#app/components/share';
 import { useChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
 
@@ -17,7 +17,7 @@ export function TheatreShareSheet() {
       onClose={() => setOpen(false)}
       title={formatMessage(messages.title, { channel: displayName })}
       url={buildChannelLink(login)}
-      thumbnailURL={stream?.previewImageURL}
+      thumbnailURL={useLivePicture(stream?.previewImageURL)}
       testID="theatre-share"
     />
   );

@@ -1,4 +1,5 @@
 import { memo, useEffect } from 'react';
+import { useLivePicture } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { useLatestRef } from '#app/platform';
 import {
@@ -24,7 +25,7 @@ export const MiniPlayerChrome = memo(function MiniPlayerChrome() {
       <AndroidMiniPlayerContentOverlay
         isTheatreDocked={isDocked}
         playerMode={playerMode}
-        previewImageURL={stream?.previewImageURL}
+        previewImageURL={useLivePicture(stream?.previewImageURL)}
       />
       {isDocked && !isPictureInPicture && <DockedControls />}
     </>

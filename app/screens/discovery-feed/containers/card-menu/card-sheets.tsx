@@ -1,5 +1,11 @@
 import { useIntl } from 'react-intl';
-import { defineMessages, type HostedSheetProps, useDeferUntilClosed, useOpenedOnce } from '#app/components';
+import {
+  defineMessages,
+  type HostedSheetProps,
+  useDeferUntilClosed,
+  useLivePicture,
+  useOpenedOnce,
+} from '#app/components';
 import { LinkShareSheet } from '#app/components/share';
 import { isFollowing } from '#app/follow';
 import { hostNavigation } from '#app/host';
@@ -59,6 +65,7 @@ function ItemSheets({
   const afterMenu = useDeferUntilClosed({ show: visible, onClose: noop });
 
   const { type, channel, game, broadcastId, clipSlug, share, fullVideo } = item;
+  const livePicture = useLivePicture(share.thumbnailURL);
   const { hideItem, unhideItem, blockUsers } = store.getState();
   const session = sessionOfTab(store, feedTab);
   const name = channel.displayName || channel.login || '';
@@ -153,7 +160,7 @@ function ItemSheets({
           onClose={() => sheets.setShareOpen(false)}
           title={formatMessage(messages.share, { type })}
           url={share.url}
-          thumbnailURL={share.thumbnailURL}
+          thumbnailURL={share.contentType === 'live' ? livePicture : share.thumbnailURL}
           isPortraitThumbnail={share.isPortrait}
           onShared={(platform) => interactionItem && reporter.reportShare(interactionItem, platform)}
           testID="feed-share"
