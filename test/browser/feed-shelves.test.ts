@@ -127,6 +127,12 @@ it('Sound: the video and the host’s audio session follow the volume, the host 
       .poll(async () => [script, await isMuted(video), await page.evaluate('vexoraHost.feedAudio.session')])
       .toEqual([script, !isAudible, isAudible ? 'audible' : 'muted']);
   }
+  // Here nothing of the feed plays, so the volume buttons are meant for the mini player or another app.
+  await page.getByRole('tab', { name: 'Following' }).click();
+  await expect.poll(() => page.evaluate('vexoraHost.feedAudio.session')).toBe('stopped');
+  await page.evaluate('vexoraHost.setVolume(0.8)');
+  await page.getByRole('tab', { name: 'Live' }).click();
+  await expect.poll(() => page.evaluate('vexoraHost.feedAudio.session')).toBe('muted');
 });
 
 it('Measurements: page views, the location switch, the survey event and the review prompt', async () => {

@@ -108,6 +108,8 @@ const FeedPages = memo(function FeedPages({ tabs, made, progress, ...pager }: Fe
 
 interface FeedBackgroundProps {
   feedVisible: boolean;
+  /** Following has no videos, so there the sound is left to the mini player and other apps. */
+  isShowingVideos: boolean;
   /** The session of the shown tab. */
   sessionKey: string;
   isShowingContent: boolean;
@@ -116,6 +118,7 @@ interface FeedBackgroundProps {
 /** What works beside the feed without being part of its picture. */
 const FeedBackground = memo(function FeedBackground({
   feedVisible,
+  isShowingVideos,
   sessionKey,
   isShowingContent,
 }: FeedBackgroundProps) {
@@ -124,7 +127,7 @@ const FeedBackground = memo(function FeedBackground({
       <UncoverFeedForLinks />
       {feedVisible && <FeedSleep />}
       <ErrorBoundary name="FeedSound">
-        <FeedSoundSync feedVisible={feedVisible} />
+        <FeedSoundSync feedVisible={isShowingVideos} />
       </ErrorBoundary>
       <FeedAdCoordinator sessionKey={sessionKey} />
       <ErrorBoundary name="FeedPrompts">
@@ -317,6 +320,7 @@ export function DiscoveryFeedContent({
                   <SheetHost>
                     <FeedBackground
                       feedVisible={feedVisible}
+                      isShowingVideos={feedVisible && tabKey !== 'following'}
                       sessionKey={shownKey}
                       isShowingContent={feedVisible && hasContent}
                     />
