@@ -165,6 +165,39 @@ it('Category: filters narrow and sort the list; sort and languages outlast a rel
   await cards(page).first().waitFor();
 });
 
+it('Category: a tap opens no channel that moves there when the viewer is back from a theatre', async () => {
+  // Before the app loads: the installed clock can't clear timers that were set without it.
+  const page = await app.openAs('me', '/appeals');
+  await page.clock.install();
+  await page.goto(`${app.service.origin}/`);
+  await page.getByRole('navigation', { name: 'Tabs' }).getByRole('button', { name: 'Browse' }).click();
+  await page.locator('[data-surface="Directory"]').getByRole('button', { name: 'Small Talk' }).click();
+  const second = cards(page).nth(1);
+  await second.click({ trial: true });
+  const testID = await second.getAttribute('data-testid');
+  const login = testID?.match(/card-(.*)-open/)?.[1] ?? expect.fail('no second card');
+  const place = (await second.boundingBox()) ?? expect.fail('nothing to aim at');
+  await cards(page).first().click();
+  await page.getByTestId('theatre-player').waitFor();
+  app.service.control('stream-down', { login });
+  await page.clock.fastForward('01:10:00');
+  // In the page, to be as fast as a finger.
+  const tapped = page.evaluate(
+    async ({ x, y, testID }) => {
+      while (document.querySelector(`[data-testid="${testID}"]`)) await new Promise(requestAnimationFrame);
+      const hit = document.elementFromPoint(x + 50, y + 50);
+      for (const type of ['mousedown', 'mouseup', 'click'])
+        hit?.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, view: window }));
+    },
+    { ...place, testID },
+  );
+  await page.goBack();
+  await tapped;
+  // No theatre covers the list.
+  await second.click();
+  app.service.control('stream-up', { login });
+});
+
 it('Category: the list pages to its end', async () => {
   const page = await open('me');
   const pages: string[] = [];

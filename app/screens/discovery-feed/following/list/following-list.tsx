@@ -13,6 +13,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
   PullToRefresh,
   type PullToRefreshProps,
+  useSteadyRows,
   VerticalDragArea,
   type VerticalDragHandlers,
 } from '#app/components';
@@ -20,7 +21,6 @@ import { FollowingFirstViewportProvider, useFollowingTabImpressions } from '../i
 import { FOLLOWING_HORIZONTAL_PADDING } from '../layout';
 import { Cell } from './cell';
 import { CONTENT_TOP_INSET, createListGeometry } from './geometry';
-import { useSteadyRows } from './use-steady-rows';
 
 const CONTENT_BOTTOM_INSET = 24;
 

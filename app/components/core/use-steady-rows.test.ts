@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { DOUBLE_TAP_MS } from '#app/components';
+import { DOUBLE_TAP_MS } from './double-tap-shield';
 import { useSteadyRows } from './use-steady-rows';
 
 it.each([

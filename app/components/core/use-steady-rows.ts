@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { useSettled } from '#app/components';
+import { useSettled } from './double-tap-shield';
 
-/** How many rows, from the top, are where they were a moment ago. */
+/** How many rows of a list, from the top, are where they were a moment ago. Only these should take taps. */
 export function useSteadyRows(ids: readonly string[]): number {
   const order = ids.join();
   const isSettled = useSettled(order);
