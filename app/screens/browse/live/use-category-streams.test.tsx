@@ -1,9 +1,11 @@
 import { act } from '@testing-library/react';
+import { useState } from 'react';
 import { expect, it, vi } from 'vitest';
-import { createManualLifecycle, lifecycle, noop } from '#app/platform';
+import { createManualLifecycle, lifecycle, noop, Place } from '#app/platform';
 import { useReportFirstPageFailure } from '#app/screens/shared/media-cards';
 import { createTestGraphQLClient } from '#test/kit';
 import { streamMany } from '../../../../service/domains/browse/stream-many';
+import { requireUser } from '../../../../service/world';
 import { renderScreen } from '../../../../test/kit/navigation';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
 import { BrowseFiltersProvider } from '../filters';
@@ -66,4 +68,37 @@ it('useCategoryStreams keeps the further pages of a viewer who was away for minu
   act(() => phone.moveTo('active'));
   await pass(1);
   expect(streams.items).toHaveLength(40);
+});
+
+it('useCategoryStreams leaves out what has ended while the viewer watched a stream', async () => {
+  vi.useFakeTimers();
+  const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+  let streams = {} as ReturnType<typeof useCategoryStreams>;
+  let cover = (_isCovered: boolean) => {};
+  function Streams() {
+    streams = useCategoryStreams({ categorySlug: 'small-talk' }, noop);
+    return null;
+  }
+  function Screen() {
+    const [isCovered, setCovered] = useState(false);
+    cover = (isCovered) => act(() => setCovered(isCovered));
+    return (
+      <BrowseFiltersProvider categoryKey={{}}>
+        <Place isInFront={!isCovered}>
+          <Streams />
+        </Place>
+      </BrowseFiltersProvider>
+    );
+  }
+  renderScreen(Screen, { name: 'BrowseCategory' }, { graphql: client });
+  const pass = (minutes: number) => act(() => vi.advanceTimersByTimeAsync(minutes * 60_000));
+  await pass(1);
+  const [first] = streams.items;
+  cover(true);
+  requireUser(world, first?.broadcaster.login ?? '').stream = null;
+  await pass(30);
+  cover(false);
+  await pass(1);
+  expect(streams.items).not.toContainEqual(first);
+  expect(streams.items).not.toHaveLength(0);
 });
