@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { StoreApi } from 'zustand';
-import { type PlayerAPI, VideoPlayer } from '#app/player';
+import { type PlayerAPI, useKeepAwakeWhilePlaying, VideoPlayer } from '#app/player';
 import type { ClipProgress } from './seekbar';
 
 interface ClipVideoProps {
@@ -19,6 +19,7 @@ export function ClipVideo({ url, isPaused, isMuted, progress, onInit, onFailed }
   const [hasFrame, setHasFrame] = useState(false);
   const [autoplay] = useState(!isPaused);
   const content = useMemo(() => ({ type: 'url', url }) as const, [url]);
+  useKeepAwakeWhilePlaying(!isPaused);
 
   useEffect(() => {
     if (isPaused) api.current?.pause();
