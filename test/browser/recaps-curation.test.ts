@@ -43,6 +43,17 @@ it('Recaps curation: adds and removes clips for good, and says why an add is ref
   await holds(5);
 });
 
+it('Recaps curation: plays a clip whose address has expired since the clips were read', async () => {
+  app.service.control('clip-token-life', { seconds: -1 });
+  const { part } = await openCuration();
+  await part('unplayable').waitFor();
+  app.service.control('clip-token-life', {});
+  const video = part('video').locator('video');
+  await expect
+    .poll(() => video.evaluate(({ currentTime }: HTMLVideoElement) => currentTime))
+    .toBeGreaterThan(0);
+});
+
 it('Recaps curation: waits with its button while a swipe shows another clip than the button’s', async () => {
   const { page, part } = await openCuration();
   const button = page.getByTestId(/^recaps-curation-(add|remove)-clip$/);

@@ -24,6 +24,8 @@ interface CarouselProps {
   /** Each new value above 0 pauses playback until the creator resumes it. */
   pauseRequest: number;
   onEditClip?(slug: string): void;
+  /** Called when a clip can't be played. Its address may have expired. */
+  onFailed(): void;
   isRendering(slug: string): boolean;
 }
 
@@ -59,6 +61,7 @@ export function RecapsCurationPlayerCarousel(props: CarouselProps) {
           isMuted={isMuted}
           onTogglePause={() => setPaused(!isPaused)}
           onToggleMute={() => setMuted(!isMuted)}
+          onFailed={props.onFailed}
           overlay={
             <RecapsCurationPlayerOverlay
               title={clip.title}

@@ -31,6 +31,7 @@ interface RecapsCurationPlayerProps {
   isMuted: boolean;
   onTogglePause(): void;
   onToggleMute(): void;
+  onFailed(): void;
   overlay: ReactNode;
 }
 
@@ -41,6 +42,7 @@ export function RecapsCurationPlayer({
   isMuted,
   onTogglePause,
   onToggleMute,
+  onFailed,
   overlay,
 }: RecapsCurationPlayerProps) {
   const { formatMessage } = useIntl();
@@ -77,7 +79,10 @@ export function RecapsCurationPlayer({
           onInit={(player) => {
             api.current = player;
           }}
-          onFailed={() => setFailed(true)}
+          onFailed={() => {
+            setFailed(true);
+            onFailed();
+          }}
         />
       )}
       <View style={styles.middle}>

@@ -103,6 +103,7 @@ export function CurationWorkspace(props: WorkspaceProps) {
         interactionDisabled={interactionDisabled}
         pauseRequest={props.pauseRequest}
         onEditClip={props.onEditClip}
+        onFailed={data.refetch}
         isRendering={isRendering}
       />
     );
