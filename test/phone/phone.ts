@@ -132,6 +132,19 @@ function createPhone(origin: string, options: PhoneOptions) {
     /** Long-presses a view until the `awaited` one appears. */
     hold: async (query: string, awaited: string) =>
       tap(screen, await find(query, findReachable), () => find(awaited)),
+    /**
+     * Whether a finger that begins on the view scrolls the list around it. A phone scrolls no list while a view around that list
+     * holds the touch (`JSResponderHandler.kt`, `RCTScrollViewComponentView.mm`).
+     */
+    async scrollsFrom(query: string): Promise<boolean> {
+      const view = await find(query, findReachable);
+      const list = view.closest(({ name }) => /ScrollView$/.test(name));
+      let holder: NativeView | undefined;
+      await tap(screen, view, async () => {
+        holder = [...screen.root.subtree()].find(({ holdsTouch }) => holdsTouch);
+      });
+      return Boolean(list && !list.parent?.closest((around) => around === holder));
+    },
     /** Types into a text field, which the keyboard may not cover. An iPhone applies its `correction` when that closes. */
     async type(query: string, typed: string, correction?: string): Promise<void> {
       const field = await find(query);

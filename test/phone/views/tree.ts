@@ -45,6 +45,8 @@ export class NativeView {
   /** Of a text: its paragraph, where that begins in the view, and the width it has. */
   paragraph: (Paragraph & Point & { room: number }) | undefined;
   scrollOffset: Point = { x: 0, y: 0 };
+  /** Whether React lets this view hold the current touch. */
+  holdsTouch = false;
   /** Whether iOS has refused to open this window. */
   isRefused = false;
   /** What iOS makes of the typed text once the field loses the focus. */
