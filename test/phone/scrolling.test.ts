@@ -123,3 +123,12 @@ it.each(['android', 'ios'] as const)(
     expect(await phone.scrollsFrom('chat-message-row-top-fade')).toBe(true);
   },
 );
+
+it.each(['android', 'ios'] as const)('%s: the emotes in an open Zelvane card scroll', async (platform) => {
+  const phone = phones.boot({ platform, token: 'me-token' });
+  phones.service.control('zelvane-start', { channel: 'orla', variant: 'treasure' });
+  phone.start('VexoraRNTheatre', { channelLogin: 'orla' });
+  await phone.find('highlight-zelvane-card');
+  await phone.tap('highlight-chrome-toggle');
+  expect(await phone.scrollsFrom('Complete Level 2')).toBe(true);
+});
