@@ -20,6 +20,8 @@ const TEST_ID = 'corvale-chat-replay';
 const ESTIMATED_ROW_HEIGHT = 32;
 const PAST_THE_END = 1e6;
 const WITHOUT_ANIMATION = { animated: false };
+/** Farther than any line of the replay is from the viewport. */
+const ALL_LINES = 20_000;
 
 const keyOf = ({ id }: ReplayLine) => id;
 
@@ -108,6 +110,8 @@ function ReplayList({ replay, onOverflow }: { replay: Replay; onOverflow(line: R
         renderItem={renderItem}
         recycleItems={false}
         estimatedItemSize={ESTIMATED_ROW_HEIGHT}
+        // A screen reader would lose its place with the line that it is at.
+        drawDistance={isScreenReaderOn ? ALL_LINES : undefined}
         initialScrollOffset={PAST_THE_END}
         alignItemsAtEnd
         maintainScrollAtEnd={!isPaused && WITHOUT_ANIMATION}
