@@ -1,9 +1,9 @@
 import type { ApolloClient } from '@apollo/client';
 import { ApolloLink } from '@apollo/client/link';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
-import { throwError } from 'rxjs';
+import { map, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import { createManualLifecycle, lifecycle, noop, setNetworkType } from '#app/platform';
+import { createManualLifecycle, lifecycle, noop, REGISTERED_MS, setNetworkType } from '#app/platform';
 import { AuthSession } from '#app/session';
 import { createTestPlatform } from '#test/kit';
 import { rulesOf } from '../../../../service/domains/clip-comments/rules';
@@ -106,6 +106,8 @@ it('the clip comments sheet opens its input for a viewer who has verified their 
   lifecycle.install(app);
   const { world } = openSheet('postcard_pia');
   await screen.findByText('Verify email to comment');
+  // A second look at the rules is over by now.
+  await new Promise((resolve) => setTimeout(resolve, 1.2 * REGISTERED_MS));
   act(() => app.moveTo('background'));
   requireUser(world, 'me').isEmailVerified = true;
   act(() => app.moveTo('active'));
@@ -156,8 +158,27 @@ it('the clip comments sheet locks its input after a new rule has refused a comme
   await screen.findByText('Subscribe to comment');
 });
 
+it('the clip comments sheet opens its input once the service knows of a follow from just before', async () => {
+  const { world } = openSheet('tamsin');
+  await screen.findByText('Follow to comment');
+  const follow = { followedAt: new Date(world.now()).toISOString(), disableNotifications: false };
+  world.follows.get(requireUser(world, 'me').id)?.set(requireChannel(world, 'tamsin').id, follow);
+  await screen.findByTestId('sheet-input');
+});
+
 it('the clip comments sheet opens its input after a follow from the restriction dialog', async () => {
-  const { eventsOf } = openSheet('tamsin');
+  const answers: ApolloLink.Result[] = [];
+  // As a real service may for a moment, this one answers as before after the follow.
+  const lag = new ApolloLink((operation, forward) =>
+    forward(operation).pipe(
+      map((answer) => {
+        if (operation.operationName !== 'ClipCommentEligibilityQuery') return answer;
+        answers.push(answer);
+        return (answers.length === 2 && answers[0]) || answer;
+      }),
+    ),
+  );
+  const { eventsOf } = openSheet('tamsin', (client) => client.setLink(lag.concat(client.link)));
   fireEvent.click(await screen.findByText('Follow to comment'));
   fireEvent.click(screen.getByText('Follow'));
   await screen.findByTestId('sheet-input');

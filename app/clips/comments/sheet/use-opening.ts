@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useFactRead, useOnReturnFromBackground } from '#app/platform';
 import { useAuthOptional } from '#app/session';
 import type { Draft } from '../composer';
@@ -29,20 +29,29 @@ export function useOpening(visible: boolean, tracking: ClipCommentsTracking, dra
     fetchers.loadFirstPage();
   }, [visible, isLoggedIn, fetchers]);
 
+  const mayLookAgain = useRef(false);
   // Until it is known the viewer may write: the service checks each comment anyway.
-  const eligibility = useFactRead(fetchers.requestEligibility, ({ data }) =>
-    store.getState().receiveEligibility(parseCommentEligibility(data)),
-  );
+  const eligibility = useFactRead(fetchers.requestEligibility, ({ data }) => {
+    const known = parseCommentEligibility(data);
+    store.getState().receiveEligibility(known);
+    // The viewer may have just followed for this. The service can then refuse for a moment more.
+    if (mayLookAgain.current && isRestrictedCommentEligibility(known)) eligibility.startSettled();
+    mayLookAgain.current = false;
+  });
+  function readRules(): void {
+    mayLookAgain.current = true;
+    eligibility.start();
+  }
   const [changes, setChanges] = useState(0);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another viewer or a change makes the last answer old.
   useEffect(() => {
     if (!visible) return;
-    eligibility.start();
+    readRules();
     return () => void eligibility.stop();
   }, [visible, isLoggedIn, changes, eligibility]);
   // The viewer may have verified their address in another app, or have subscribed on the website.
   useOnReturnFromBackground(() => {
-    if (visible && isRestrictedCommentEligibility(store.getState().eligibility)) eligibility.start();
+    if (visible && isRestrictedCommentEligibility(store.getState().eligibility)) readRules();
   });
 
   useEffect(() => {
