@@ -6,6 +6,7 @@ import {
   control,
   find,
   gone,
+  listensTo,
   type Step,
   say,
   see,
@@ -113,6 +114,26 @@ it.each(['android', 'ios'] as const)(
       ],
       { hasHardwareKeyboard: true, platform, width: 820, height: 1180 },
     );
+  },
+);
+
+it.each(['android', 'ios'] as const)(
+  'a callout shows while one types on a hardware keyboard, on %s',
+  async (platform) => {
+    const phone = await open(
+      [
+        ...chat('marlow'),
+        listensTo('user-private-callouts'),
+        type('composer-input', 'gg'),
+        control('callout', { sample: 'chat' }),
+        find('generic-callout-close'),
+      ],
+      { hasHardwareKeyboard: true, platform, width: 820, height: 1180 },
+    );
+    // A hidden one is there, too.
+    await expect
+      .poll(async () => (await phone.find('callout-queue')).boxInWindow.height, { timeout: 10_000 })
+      .toBeGreaterThan(0);
   },
 );
 

@@ -41,6 +41,12 @@ it('useIsKeyboardVisible counts only a keyboard that appears while it is enabled
   expect(result.current).toBe(false);
 });
 
+it('useIsKeyboardVisible doesn’t count the bar that a tablet shows beside a hardware keyboard', () => {
+  const { result } = renderHook(() => useIsKeyboardVisible(true));
+  act(() => port.show(69));
+  expect(result.current).toBe(false);
+});
+
 it('useKeyboardUp sees an already open keyboard, and reads again after the last unsubscribe', () => {
   port.show(300);
   const first = renderHook(() => useKeyboardUp());

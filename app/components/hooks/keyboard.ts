@@ -3,6 +3,7 @@ import { Platform } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import {
   createListeners,
+  hasKeys,
   joinSubscriptions,
   type KeyboardEvent,
   keyboard,
@@ -68,13 +69,16 @@ const readLatch = () => latch ?? keyboard().isVisible();
 export const useKeyboardUp = (enabled = true): boolean =>
   useSyncExternalStore(enabled ? subscribeToLatch : subscribeToNothing, enabled ? readLatch : () => false);
 
-/** Whether the keyboard has appeared since `enabled` turned true. One that was already open doesn't count. */
+/**
+ * Whether the keyboard has appeared since `enabled` turned true. One that was already open doesn't count, nor does the bar that
+ * tablets show all the time while one types on a hardware keyboard.
+ */
 export function useIsKeyboardVisible(enabled: boolean): boolean {
   const [isVisible, setVisible] = useKeyedState(enabled, false);
   useEffect(() => {
     if (!enabled) return;
     const subscription = joinSubscriptions(
-      keyboard().subscribe('didShow', () => setVisible(true)),
+      keyboard().subscribe('didShow', (frame) => setVisible(hasKeys(frame))),
       keyboard().subscribe('didHide', () => setVisible(false)),
     );
     return () => subscription.remove();

@@ -14,7 +14,7 @@ import {
   DoubleTapShield,
   spacing,
   useCollapsableChurnyWrapper,
-  useKeyboardUp,
+  useIsKeyboardVisible,
   useLayoutSize,
   useTurn,
 } from '#app/components';
@@ -48,7 +48,7 @@ function useIsQueueShown(isLandscape: boolean): boolean {
   return shouldShowCalloutQueue({
     isLandscape,
     isMini: useCompactPlayer(),
-    isKeyboardVisible: useKeyboardUp(),
+    isKeyboardVisible: useIsKeyboardVisible(true),
     isInputFocused: useMaybeTheatreSelector((state) => state.isChatInputFocused, false),
     isLowerTrayOpen: useMaybeTheatreSelector((state) => state.isAnyChatTrayOpen, false),
     isMetadataShown: useMetadataVisibility() !== 'hidden',
