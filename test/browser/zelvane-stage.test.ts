@@ -54,8 +54,9 @@ it('gives an expanded Zelvane card the room of the transcript, except during an 
   await line.waitFor({ state: 'hidden' });
 });
 
-it('hides a Zelvane card under the player’s controls on a small phone', async () => {
+it('a Zelvane card leaves the player’s controls their place, and hides on a small phone', async () => {
   app.service.control('zelvane-start', { channel: 'tamsin' });
+  app.service.control('zelvane-contribute', { channel: 'tamsin', kind: 'cheer', amount: 400 });
   const page = await openCorvale('tamsin');
   await page.setViewportSize({ width: 320, height: 568 });
   const card = page.getByTestId('corvale-zelvane');
@@ -63,6 +64,17 @@ it('hides a Zelvane card under the player’s controls on a small phone', async 
   // The controls stay up while the video is paused.
   await pressControl(page, 'player-controls-play-pause');
   await card.waitFor({ state: 'hidden' });
+
+  await page.setViewportSize({ width: 360, height: 680 });
+  await page.getByTestId('corvale-zelvane-chrome-toggle').click();
+  await page.getByTestId('highlight-zelvane-expanded').waitFor();
+  const boxOf = async (testID: string) =>
+    (await page.getByTestId(testID).boundingBox()) ?? { y: Number.NaN, height: 0 };
+  const gap = async () => {
+    const button = await boxOf('player-controls-play-pause');
+    return (await boxOf('corvale-zelvane')).y - button.y - button.height;
+  };
+  await expect.poll(gap).toBeGreaterThanOrEqual(0);
 });
 
 it("opens the goal sheet from a goal's line, and from there the support panel", async () => {

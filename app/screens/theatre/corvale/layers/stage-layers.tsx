@@ -20,7 +20,7 @@ import {
 } from '../chat-band';
 import { useCorvaleControlsStart } from '../controls';
 import { CorvaleChatMarkAnchor, CorvaleFirstRun } from '../first-run';
-import { corvaleChatRoomStyle, corvaleSplitChatStyle } from '../frame';
+import { CORVALE_MIDDLE_HEIGHT, corvaleChatRoomStyle, corvaleSplitChatStyle } from '../frame';
 import {
   CORVALE_HOLD_CLEARED,
   CorvaleIdentityBand,
@@ -29,7 +29,7 @@ import {
   useCorvaleHoldClearsScreen,
 } from '../identity';
 import { CorvaleCastGuard } from '../sheets/cast-guard';
-import { useCorvaleFtueMarkStore } from '../stores';
+import { useAnyCorvaleZelvaneExpanded, useCorvaleFtueMarkStore } from '../stores';
 import { CorvaleAdMetadataAnnotation } from './ad-annotation';
 import { CorvaleControls } from './controls';
 import { CorvaleNotices } from './notices';
@@ -81,6 +81,9 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
   const isCleared = useCorvaleHoldClearsScreen();
   const leaderboardPlacement = resolveCorvaleLeaderboardPlacement({ isSplitViewUi: isSplitView });
   const rowTop = insets.top + CORVALE_TOP_OFFSET;
+  // An expanded Zelvane card scrolls, so it can leave the play button its place.
+  const makesWay = useAnyCorvaleZelvaneExpanded() && controls.visible && !isInputActive;
+  const chatTop = makesWay ? rowTop + CORVALE_ROW_BOTTOM + CORVALE_MIDDLE_HEIGHT : 0;
   return (
     <View style={styles.layers} pointerEvents="box-none">
       {hasChrome && (
@@ -118,7 +121,7 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
                   corvaleSplitChatStyle(splitVideoHeight, insets, CHAT_Z_INDEX),
                   { backgroundColor: backgroundBody },
                 ]
-              : [corvaleChatRoomStyle(rowTop, CHAT_Z_INDEX), isCleared && CORVALE_HOLD_CLEARED]
+              : [corvaleChatRoomStyle(rowTop, CHAT_Z_INDEX, chatTop), isCleared && CORVALE_HOLD_CLEARED]
           }
           pointerEvents="box-none"
         >
