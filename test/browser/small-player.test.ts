@@ -122,10 +122,12 @@ it('mini player: plays on in the same video, and never has sound together with t
   await expectPlaying(videoOf(page));
   expect(await audible(page)).toEqual(['VexoraRNTheatre']);
 
-  await feedSoundOf(page).first().dispatchEvent('click');
-  await expect.poll(() => audible(page)).toEqual(['VexoraRNFeed']);
-  await pressInMiniPlayer(page, 'play-pause');
-  await expect.poll(() => audible(page)).toEqual(['VexoraRNTheatre']);
+  for (const button of ['play-pause', 'mute']) {
+    await feedSoundOf(page).first().dispatchEvent('click');
+    await expect.poll(() => audible(page)).toEqual(['VexoraRNFeed']);
+    await pressInMiniPlayer(page, button);
+    await expect.poll(() => audible(page)).toEqual(['VexoraRNTheatre']);
+  }
 
   await pressInMiniPlayer(page, 'expand');
   await page.getByTestId('composer').waitFor();

@@ -2,6 +2,8 @@ import { memo, useEffect } from 'react';
 import { useLivePicture } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { useLatestRef } from '#app/platform';
+import { feedMuted } from '#app/settings';
+import { getStorageValue } from '#app/storage';
 import {
   useChannel,
   useChannelRecord,
@@ -44,6 +46,11 @@ function DockedControls() {
   const stop = usePlaybackStop();
   const isBlocked = stop === 'error' || isCovered;
   const canPlay = !isBlocked && stop === null && playerMode !== 'chat-only';
+  function setMuted(isMuted: boolean): void {
+    // The feed has not only muted the stream when it got its sound, but also paused it.
+    if (!isMuted && !getStorageValue(feedMuted)) setPlaying(true);
+    store.getState().setIsMuted(isMuted);
+  }
 
   const latestControls = useLatestRef(controls);
   useEffect(() => latestControls.current.show(), [latestControls]);
@@ -57,7 +64,7 @@ function DockedControls() {
       isPlaying={isPlaying}
       isMuted={isMuted}
       onSetPlaying={canPlay ? setPlaying : undefined}
-      onSetMuted={canPlay && playerMode !== 'casting' ? store.getState().setIsMuted : undefined}
+      onSetMuted={canPlay && playerMode !== 'casting' ? setMuted : undefined}
       // Asked for the channel that it has docked, the host expands that theatre.
       onExpand={() => hostNavigation.openChannel(channel.login, { channelId: channel.id })}
       onClose={leaveTheatre}
