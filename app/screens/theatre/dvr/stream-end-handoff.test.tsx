@@ -30,14 +30,17 @@ function renderHandoff() {
   };
 }
 
-it('useDvrStreamEndHandoff waits for a position and a full-screen theatre, then hands off once', () => {
+it('useDvrStreamEndHandoff waits for a position, a full-screen theatre and the end of a pause, then hands off once', () => {
   const { open, theatre, setStreamEnded, rewind } = renderHandoff();
   rewind(-60);
   setStreamEnded(true);
   act(() => theatre().setTheatreFullScreen(false));
   act(() => theatre().setPlaybackProgress({ position: 1234.6, duration: 1300 }));
   expect(open).not.toHaveBeenCalled();
+  act(() => theatre().setIsPlaying(false));
   act(() => theatre().setTheatreFullScreen(true));
+  expect(open).not.toHaveBeenCalled();
+  act(() => theatre().setIsPlaying(true));
   expect(open.mock.calls).toEqual([['v', 1234.6, 'Orla']]);
 });
 

@@ -21,11 +21,13 @@ interface DvrStreamEndHandoffOptions {
   hostNavigation?: Pick<typeof appHostNavigation, 'openVodForEndedStream'>;
 }
 
-const isReady = ({ dvrStreamEndHandoff, dvrContent, theatreFullScreen, playbackDuration }: TheatreState) =>
-  dvrStreamEndHandoff === 'pending' &&
-  dvrContent !== null &&
-  theatreFullScreen &&
-  (playbackDuration > 0 || dvrContent.offsetSeconds >= 0);
+/** The host's video screen plays at once, so whoever has paused stays until they play on. */
+const isReady = (state: TheatreState) =>
+  state.dvrStreamEndHandoff === 'pending' &&
+  state.dvrContent !== null &&
+  state.theatreFullScreen &&
+  state.isPlaying &&
+  (state.playbackDuration > 0 || state.dvrContent.offsetSeconds >= 0);
 
 /** Hands a rewinding viewer over to the host's video screen when the stream ends, or says that the archive plays on. */
 export function useDvrStreamEndHandoff(options: DvrStreamEndHandoffOptions): void {
