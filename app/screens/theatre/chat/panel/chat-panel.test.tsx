@@ -174,6 +174,19 @@ it('ChatPanel keeps a reward’s text over a change of stage, and apart from the
   expect(field().value).toBe('');
 });
 
+it('ChatPanel hands a reward’s text on to the next reward, and to the field once that is closed', () => {
+  const { handle } = openPanel();
+  const openReward = () =>
+    act(() => handle.openMessageTray({ kind: 'reward', content: null, onSend: async () => true }));
+  openReward();
+  fireEvent.change(field(), { target: { value: 'sing' } });
+  openReward();
+  expect(field().value).toBe('sing');
+  act(() => handle.closeMessageTray());
+  expect(field().value).toBe('sing');
+  fireEvent.change(field(), { target: { value: '' } });
+});
+
 it('ChatPanel returns a refused text only to its own tray, and keeps the draft that it began with', async () => {
   const { handle } = openPanel();
   fireEvent.change(field(), { target: { value: 'sing' } });

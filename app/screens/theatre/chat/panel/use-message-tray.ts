@@ -47,7 +47,14 @@ export function useMessageTray(composer: RefObject<ComposerHandle | null>) {
   function replace(tray: MessageTray | null): void {
     if (!isSpending) open?.tray.onDismiss?.();
     const { peek, park } = useTrayTexts.getState();
-    if (open) park(placeOf(open.tray), '', viewer.login);
+    const isNextReward = tray?.kind === 'reward' && open?.tray.kind === 'reward';
+    // The next reward goes on with the text of the last.
+    if (open && !isNextReward) {
+      const written = peek(placeOf(open.tray), viewer.login);
+      // It can be said without the reward, too.
+      if (open.tray.kind === 'reward') useChatDraftStore.getState().giveBack(login, written, viewer.login);
+      park(placeOf(open.tray), '', viewer.login);
+    }
     // A text can be left from before a log-out or a refusal.
     const left = tray ? peek(placeOf(tray), viewer.login) : '';
     // Somebody who has written something and then picks a reward means it for the reward.
@@ -56,7 +63,7 @@ export function useMessageTray(composer: RefObject<ComposerHandle | null>) {
       const prepared = tray.preparedText && withoutBidiMarks(tray.preparedText);
       park(placeOf(tray), prepared ?? (left || draft), viewer.login);
     }
-    setOpen(tray && { tray, draft });
+    setOpen(tray && { tray, draft: isNextReward ? open.draft : draft });
   }
   useServeChatHandle({ openMessageTray: replace, closeMessageTray: () => replace(null) });
 
