@@ -1,7 +1,6 @@
 import './desk.css';
 import { setDevice } from '../device';
 import { element } from '../element';
-import { addHostSwitches } from '../host';
 import { createPeople } from './people';
 import { createPhone } from './phone';
 import { deviceSwitches } from './switches';
@@ -33,6 +32,10 @@ export async function startDesk(container: HTMLElement): Promise<void> {
   container.classList.add('desk');
   container.append(phone.view, panel);
   phone.open(location.pathname + location.search);
-  addHostSwitches({ setDevice, signIn: people.signIn });
+  // The console runs in this window, and what the app has for it is in the phone's.
+  Object.defineProperties(window, {
+    vexoraHost: { get: () => ({ ...phone.getWindow()?.vexoraHost, setDevice, signIn: people.signIn }) },
+    __pemmaro: { get: () => Reflect.get(phone.getWindow() ?? {}, '__pemmaro') },
+  });
   panel.append(...(await thingsToTry(phone, people)));
 }

@@ -25,6 +25,8 @@ export function createPhone() {
   followDevice(fit);
   new ResizeObserver(fit).observe(table);
 
+  const getWindow = () => body.querySelector('iframe')?.contentWindow;
+
   return {
     view: table,
     /** Starts the app again at an address. A new frame, so that nothing of the last run's history is restored. */
@@ -41,7 +43,8 @@ export function createPhone() {
     },
     /** Ends the app, so that it doesn't see the service restart. */
     close: () => body.replaceChildren(),
-    reload: () => body.querySelector('iframe')?.contentWindow?.location.reload(),
+    getWindow,
+    reload: () => getWindow()?.location.reload(),
     focus: () => body.querySelector('iframe')?.focus(),
   };
 }

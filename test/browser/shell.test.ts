@@ -114,6 +114,8 @@ it('on a desk, runs a thing to try in a phone that the app can rotate', async ()
   await page.getByRole('button', { name: 'Time somebody out' }).click();
   await phone.getByText('buy my apples').waitFor();
   await page.getByRole('button', { name: /^ada/, pressed: true }).waitFor();
+  // Some hints name a command for the console, which begins in the panel's window.
+  expect(await page.evaluate(() => window.vexoraHost.events)).toContain('feedVisibility');
 
   await pressControl(phone, 'player-controls-rotate');
   await expect.poll(size).toEqual([844, 390]);
