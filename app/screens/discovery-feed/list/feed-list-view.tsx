@@ -21,6 +21,8 @@ export interface FeedListBundle extends FeedRows {
   onMomentumScrollBegin(): void;
   onMomentumScrollEnd(): void;
   scrollEnabled?: boolean;
+  /** Whether a finger holds the card, so that its moves neither scroll nor drag. */
+  isHeld?: boolean;
   /** The stories shelf's drag, which runs together with the list's own scrolling. */
   shelfGesture: VerticalDragHandlers;
   /** How much is rendered above and below the viewport, in viewport heights. */
@@ -41,7 +43,8 @@ export const FeedListView = memo(function FeedListView({
   drawAhead,
   isPaged,
   shelfGesture,
-  scrollEnabled,
+  scrollEnabled = true,
+  isHeld = false,
   onRowMeasured,
   ...scrolling
 }: FeedListBundle) {
@@ -53,12 +56,13 @@ export const FeedListView = memo(function FeedListView({
   }, [isPaged, data]);
   // A drag past the top belongs to the stories shelf. A browser's list would pass these props on to the DOM.
   const native =
-    Platform.OS !== 'web' && ({ scrollEnabled, bounces: false, overScrollMode: 'never' } as const);
+    Platform.OS !== 'web' &&
+    ({ scrollEnabled: scrollEnabled && !isHeld, bounces: false, overScrollMode: 'never' } as const);
   // Part of `extraData`, because a new `renderItem` alone re-renders no mounted row.
   const isDebugged = useIsFeedDebugged();
   const extraData = useMemo(() => ({ layout, isDebugged }), [layout, isDebugged]);
   return (
-    <VerticalDragArea handlers={shelfGesture}>
+    <VerticalDragArea handlers={shelfGesture} isLocked={isHeld}>
       <LegendList
         {...scrolling}
         {...paging}

@@ -3,7 +3,7 @@ import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } f
 import { useStore } from 'zustand';
 import { useLatestRef } from '#app/platform';
 import { CardLayoutContext } from '../card-kit';
-import { ClipPagerFrame } from '../clips/pager';
+import { ClipPagerFrame, useIsClipHeld } from '../clips/pager';
 import { useFeedServices } from '../context';
 import { EndOfContentRow, useEndOfContentRow } from '../end-of-content';
 import { FeedScrollButtonsContext, useActiveCardStoreApi } from '../focus';
@@ -72,6 +72,7 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
 
   const scrollButtons = useScrollButtons(edges.length, chromeBottom, scroll.jumpTo);
   const scrollEnabled = !useStore(shelf, ({ isPinned }) => isPinned) || scrollButtons !== null;
+  const isHeld = useIsClipHeld();
 
   const shelfHeight = useStore(shelf, (state) => state.shelfHeight);
   const advanceFrom = useCallback(
@@ -115,6 +116,7 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
             onMomentumScrollBegin: scroll.onMoveBegin,
             onMomentumScrollEnd: scroll.onMoveEnd,
             scrollEnabled,
+            isHeld,
             shelfGesture,
             drawAhead: PAGED_DRAW_AHEAD,
             isPaged: true,
@@ -126,6 +128,7 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
       key,
       fetchMore,
       scrollEnabled,
+      isHeld,
       shelfGesture,
       listData,
       keyExtractor,

@@ -18,6 +18,7 @@ import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
 import { FeedAdCoordinator } from '../ads';
 import { FeedStaffDebugProvider } from '../cards/menu';
 import { useDualFormatArm } from '../cards/playback';
+import { useIsClipHeld } from '../clips/pager';
 import { ClipProgressProvider } from '../clips/progress';
 import {
   hostFeedCover,
@@ -87,6 +88,7 @@ const FeedPages = memo(function FeedPages({ tabs, made, progress, ...pager }: Fe
     <TabPager
       {...pager}
       testID="feed-pager"
+      isLocked={useIsClipHeld()}
       onProgress={(position) => progress.set(position)}
       pages={tabs.map(({ key }, index) => {
         const Page = PAGES[key];

@@ -1,2 +1,3 @@
 export { ClipPagerContext } from './context';
 export { ClipPagerFrame } from './frame';
+export { useIsClipHeld, useReportClipHeld } from './held';

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { clock, useKeyedState, useLatestRef } from '#app/platform';
 import type { Track } from '#app/telemetry';
 import { buildClipSpeedControlProperties } from '../../model';
+import { useReportClipHeld } from '../pager';
 
 /** "speed" near an edge of a playing clip, "pause" over its middle, "hide" on a clip that doesn't play. */
 export type ClipHoldMode = 'speed' | 'pause' | 'hide' | null;
@@ -67,5 +68,6 @@ export function useClipHoldControl(input: ClipHoldInput) {
     };
   });
   useEffect(() => (isActive ? drop : undefined), [isActive, drop]);
+  useReportClipHeld(holdMode !== null);
   return { holdMode, ...handlers };
 }
