@@ -103,7 +103,10 @@ export function createMiniPlayer(container: HTMLElement) {
       container.append(area);
       followDrags(layer, signal, startMove);
       followDrags(grip, signal, startResize);
-      addEventListener('resize', refit, { signal });
+      // The keyboard shrinks the area, too.
+      const observer = new ResizeObserver(refit);
+      observer.observe(area);
+      signal.addEventListener('abort', () => observer.disconnect());
       refit();
     },
     close(): void {
