@@ -11,7 +11,7 @@ import {
   keyboard,
 } from '#app/platform';
 import { TestProviders } from '#test/kit';
-import { CoreText } from '../core';
+import { CoreText, DOUBLE_TAP_MS } from '../core';
 import { ThemeRegion, useTheme } from '../theme';
 import {
   BottomSheet,
@@ -249,6 +249,16 @@ it('BottomSheet uses the native sheet, which the viewer can drag away', async ()
   expect(heard).toEqual(['onClose', 'onDismiss', 'onClosed']);
   expect(sheet.commands).toEqual(['present']);
   expect(screen.queryByText('body')).toBeNull();
+});
+
+it('BottomSheet covers the native sheet, too, until the double tap that opened it is over', async () => {
+  playNativeSheet({ refuses: false });
+  const { show } = setUp({}, 'native');
+  show(true);
+  const body = screen.getByText('body');
+  expect(body.nextElementSibling).not.toBeNull();
+  await wait(DOUBLE_TAP_MS);
+  expect(body.nextElementSibling).toBeNull();
 });
 
 it.each<[string, string[], string[], string[]]>([

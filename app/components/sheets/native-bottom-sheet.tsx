@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { hasHostView } from '#app/host';
 import { clock, keyboard, useLatestRef } from '#app/platform';
 import { useShown } from '../attention';
+import { DoubleTapShield } from '../core';
 import { MeasurementRootProvider, useMovableMeasurementRoot } from '../overlays/measurement-root';
 import { messages } from '../overlays/messages';
 import { OverlayProvider } from '../overlays/overlay-portal';
@@ -176,6 +177,8 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
               style={[styles.content, styles.body, !scrollable && styles.fixed, { paddingBottom: bodyEnd }]}
             >
               {props.children}
+              {/* As in the app's own sheet: a double tap on "Subscribe" would buy an offer. */}
+              <DoubleTapShield isOpenedByTap />
             </View>
             {props.overlay}
           </OverlayProvider>
