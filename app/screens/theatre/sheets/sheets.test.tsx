@@ -58,8 +58,10 @@ it('SheetsCrashReset closes the screen’s own sheet, and wakes only when that o
   expect(onNextOpen).toHaveBeenCalledOnce();
 });
 
-it('useOpenChannel opens a channel that a sheet lists, but not the one that is open', () => {
+it('useOpenChannel opens a channel that a sheet lists, and plays it, but leaves the one that is open alone', () => {
+  let store!: TheatreStore;
   function Sheet() {
+    store = useTheatreStoreApi();
     const openChannel = useOpenChannel();
     return [CHANNEL, OTHER_CHANNEL].map(({ login }) => (
       <Text key={login} onPress={() => openChannel(login)}>
@@ -68,15 +70,21 @@ it('useOpenChannel opens a channel that a sheet lists, but not the one that is o
     ));
   }
   const Theatre = () => (
-    <ChannelProvider value={testChannel()}>
-      <Sheet />
-    </ChannelProvider>
+    <TheatreStoreProvider>
+      <ChannelProvider value={testChannel()}>
+        <Sheet />
+      </ChannelProvider>
+    </TheatreStoreProvider>
   );
   const { currentRoute } = renderScreen(Theatre, { name: 'Theatre' });
+  act(() => store.getState().setIsPlaying(false));
   act(() => screen.getByText(CHANNEL.login).click());
-  expect(currentRoute().params).toBeUndefined();
+  expect([currentRoute().params, store.getState().isPlaying]).toEqual([undefined, false]);
   act(() => screen.getByText(OTHER_CHANNEL.login).click());
-  expect(currentRoute().params).toEqual({ channelLogin: OTHER_CHANNEL.login });
+  expect([currentRoute().params, store.getState().isPlaying]).toEqual([
+    { channelLogin: OTHER_CHANNEL.login },
+    true,
+  ]);
 });
 
 it('TheatreSheets closes an open sheet when the channel changes, and only then', async () => {
