@@ -71,6 +71,18 @@ it('One Chat: snaps to a side after a drag, keeps its place over a reload, and t
   await expect.poll(background).toBe('rgba(0, 0, 0, 0.75)');
 });
 
+it('One Chat: the chat settings open over it, and change its lines', async () => {
+  const page = await openOverlay();
+  app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'hello Grinny' });
+  const emote = page.getByTestId('one-chat-box').getByAltText('Grinny');
+  const image = () => emote.getAttribute('src');
+  await expect.poll(image).toContain('/default/');
+  await pressControl(page, 'player-controls-settings');
+  await page.getByTestId('playback-chat-settings').click();
+  await page.getByTestId('chat-settings-emote-animations-toggle').click();
+  await expect.poll(image).toContain('/static/');
+});
+
 it('One Chat: captions keep clear of the chat box, and of the buttons beside it once it has expanded', async () => {
   const page = await openOverlay();
   await pressControl(page, 'player-controls-settings');

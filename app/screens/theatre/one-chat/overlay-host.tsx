@@ -1,10 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { darkTheme, ThemeProvider } from '#app/components';
+import { noop } from '#app/platform';
 import { oneChatOverlayDragPosition, oneChatOverlayIsOnRight } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { type Size, useChannel } from '#app/theatre-session';
 import { ChatRoomProvider } from '../chat/panel';
+import { useServeChatSettings } from '../chat/settings-sheet';
 import { OneChatOverlay, type OneChatOverlayProps } from './overlay';
 
 /**
@@ -16,6 +18,8 @@ export function OneChatOverlayHost(props: OneChatOverlayProps) {
   const isSideKnown = useStorage(oneChatOverlayIsOnRight).isSettled;
   const isPositionKnown = useStorage(oneChatOverlayDragPosition).isSettled;
   const [stage, setStage] = useState<Size | null>(null);
+  // They change these lines, too, and the panel with its button is hidden.
+  useServeChatSettings({ onOpen: noop, sections: null });
   return (
     <View
       style={styles.stage}
