@@ -54,6 +54,21 @@ async function enterCode(page: Page, kind: string): Promise<string> {
   return lastCode();
 }
 
+it('Chat restrictions: whoever is given a subscription can say thanks at once where only subscribers chat', async () => {
+  control('subscription', { channel: 'orla', tier: null });
+  const page = await open('orla');
+  await say(page, 'hello');
+  control('chat-mode', { channel: 'orla', command: 'subscribers' });
+  await bannerOf(page).waitFor();
+  control('gift-sub', { channel: 'orla' });
+  await button(page, 'Thank').click();
+  const sent = responseTo(page, '"SendChatMessage"');
+  await page.keyboard.press('Enter');
+  expect(await (await sent).text()).toContain('"dropReason":null');
+  control('chat-mode', { channel: 'orla', command: 'subscribersoff' });
+  control('subscription', { channel: 'orla', tier: null });
+});
+
 it('Chat restrictions: names each room mode in a banner, and brings the sheet back after a follow', async () => {
   const page = await open('kestrel');
   const modes = [

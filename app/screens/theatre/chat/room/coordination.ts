@@ -1,5 +1,5 @@
 import { createContext, useContext, useMemo } from 'react';
-import type { ChatStore } from '#app/chat';
+import { type ChatStore, useChatSelector } from '#app/chat';
 import { useCurrentUser } from '#app/graphql/viewer';
 import { useCurrentUserChatPermissions } from '#app/moderation/current-user';
 import type { ViewerId } from '#app/platform';
@@ -45,7 +45,15 @@ export function useChatCoordination(): TheatreChatCoordination {
   const id = canSend ? viewerID : null;
   const displayName = useCurrentUser(canSend)?.displayName;
   const viewer = useMemo(() => ({ id, login, displayName }), [id, login, displayName]);
-  const standing = useCurrentUserChatPermissions({ channelID, channelLogin, isLoggedIn: canSend });
+  const known = useCurrentUserChatPermissions({ channelID, channelLogin, isLoggedIn: canSend });
+  // Chat tells of a gift at once. The subscription is read seconds later, so that not all who got one ask together.
+  const hasNewGift = useChatSelector(chatStore, ({ giftsToViewer }) =>
+    giftsToViewer.some(({ sourceRoomID = channelID }) => sourceRoomID === channelID),
+  );
+  const standing = useMemo(
+    () => (hasNewGift ? { ...known, isCurrentUserSubscribed: true } : known),
+    [known, hasNewGift],
+  );
   return useMemo(
     () => ({ chatStore, canSend, viewer, standing, isModerator: standing.isCurrentUserModerator }),
     [chatStore, canSend, viewer, standing],
