@@ -31,6 +31,7 @@ import {
 } from '../model/emote-card';
 import { emoteDetailsLabel } from '../parts/emote';
 import { planTierLabel } from '../shells/plans';
+import { useChatDisplaySettings } from '../surroundings/row-settings';
 import { ActionRow, SeparatedRows } from './card-rows';
 
 const messages = defineMessages({
@@ -140,6 +141,7 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
   const { emoteID } = context;
   const intl = useIntl();
   const styles = stylesOf(useTheme());
+  const animated = useChatDisplaySettings().emoteAnimationsEnabled;
   // The viewer may have subscribed since they last opened the card.
   const query = useQuery(EMOTE_CARD_QUERY, { variables: { emoteID }, fetchPolicy: 'cache-and-network' });
   const { data: answer, error, refetch } = query;
@@ -167,7 +169,12 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
   return (
     <View style={styles.card} testID="emote-card">
       <View style={styles.header}>
-        <CoreImage src={makeEmoteURL(emoteID, 3)} alt={token} resizeMode="contain" style={styles.image} />
+        <CoreImage
+          src={makeEmoteURL(emoteID, { scale: 3, animated })}
+          alt={token}
+          resizeMode="contain"
+          style={styles.image}
+        />
         <View style={styles.texts}>
           <CoreText type="title" numberOfLines={1}>
             {emote?.token || token}
@@ -191,7 +198,12 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
           <View style={styles.divider} />
           <View style={styles.bar} testID="emote-card-upsell">
             {upsellEmotes.map(({ id, token: other }) => (
-              <CoreImage key={id} src={makeEmoteURL(id, 2)} alt={other ?? ''} style={styles.upsell} />
+              <CoreImage
+                key={id}
+                src={makeEmoteURL(id, { scale: 2, animated })}
+                alt={other ?? ''}
+                style={styles.upsell}
+              />
             ))}
           </View>
         </>

@@ -1,6 +1,12 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
-import { ChatCardSheet, EmoteCard, type EmoteCardData, emoteSheetAccessibleName } from '#app/chat-lines';
+import {
+  ChatCardSheet,
+  ChatDisplaySettingsProvider,
+  EmoteCard,
+  type EmoteCardData,
+  emoteSheetAccessibleName,
+} from '#app/chat-lines';
 import {
   defineMessages,
   type HostedSheetProps,
@@ -11,7 +17,7 @@ import {
 import { changeFollow, followRefusal } from '#app/follow';
 import { isFailure } from '#app/platform';
 import { useChannel, useTheatreSubscribe } from '#app/theatre-session';
-import { useOpenChatReport } from '../room';
+import { useChatDisplaySettingsValue, useOpenChatReport } from '../room';
 
 const messages = defineMessages({
   failed: { id: 'EmoteCard.followFailed', defaultMessage: 'That did not work. Please try again.' },
@@ -75,17 +81,19 @@ export function ChatEmoteCard(props: ChatEmoteCardProps) {
       accessibilityLabel={emoteSheetAccessibleName(intl, token)}
       testID="chat-emote-card"
     >
-      <EmoteCard
-        context={{
-          emoteID,
-          chatChannel: channelLogin,
-          chatChannelID: channelId,
-          referrerUserID: props.authorID,
-          msgID: props.messageID,
-        }}
-        token={token}
-        handlers={handlers}
-      />
+      <ChatDisplaySettingsProvider value={useChatDisplaySettingsValue()}>
+        <EmoteCard
+          context={{
+            emoteID,
+            chatChannel: channelLogin,
+            chatChannelID: channelId,
+            referrerUserID: props.authorID,
+            msgID: props.messageID,
+          }}
+          token={token}
+          handlers={handlers}
+        />
+      </ChatDisplaySettingsProvider>
     </ChatCardSheet>
   );
 }
