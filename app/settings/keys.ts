@@ -138,6 +138,12 @@ export const corvaleChatSize = createStorageKey<CorvaleChatSize>(
   DEFAULT_CORVALE_CHAT_SIZE,
   (value) => CORVALE_CHAT_SIZES.some((size) => size === value),
 );
+/** The size that "Show Chat" goes back to. */
+export const corvaleChatSizeBeforeHiding = createStorageKey<CorvaleChatSize>(
+  'corvaleChatSizeBeforeHiding',
+  DEFAULT_CORVALE_CHAT_SIZE,
+  isOneOf(CORVALE_CHAT_SIZES),
+);
 export const corvaleHighContrastChat = createStorageKey('corvaleHighContrastChat', false);
 
 export const corvaleFtueCardSeen = createStorageKey('corvaleFtueCardSeen', false);

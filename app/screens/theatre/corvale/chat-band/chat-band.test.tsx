@@ -1,11 +1,11 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { corvaleChatSize } from '#app/settings';
+import { corvaleChatSize, corvaleChatSizeBeforeHiding } from '#app/settings';
 import { getStorageValue } from '#app/storage';
 import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { CorvaleChatSizeRail } from './size-rail';
-import { showCorvaleChat, useCorvaleChatSizeRailDismiss, useCorvaleChatSizeStore } from './size-store';
+import { useCorvaleChatSizeRailDismiss, useCorvaleChatSizeStore } from './size-store';
 import { useCorvaleChatTranscriptGestures } from './transcript-gestures';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -53,7 +53,7 @@ it('useCorvaleChatSizeStore keeps a rail that was shown for a screen reader, als
   hideRail();
 });
 
-it('CorvaleChatSizeRail tracks only a change of size, and brings hidden chat back at the size it had', () => {
+it('CorvaleChatSizeRail tracks only a change of size, and stores the size that hidden chat had', () => {
   const { platform, events } = createTestPlatform();
   renderWithProviders(<CorvaleChatSizeRail overChat />, { platform });
   for (const name of ['Medium Chat', 'Low Chat', 'Hide Chat']) {
@@ -63,8 +63,7 @@ it('CorvaleChatSizeRail tracks only a change of size, and brings hidden chat bac
     ['player_control', 'low_chat'],
     ['player_control', 'hide_chat'],
   ]);
-  act(showCorvaleChat);
-  expect(getStorageValue(corvaleChatSize)).toBe('small');
+  expect(getStorageValue(corvaleChatSizeBeforeHiding)).toBe('small');
 });
 
 it('corvaleChatSize reads an unknown stored size as medium', () => {

@@ -9,7 +9,7 @@ import {
   OVER_VIDEO_CHAT_EMPHASIS,
 } from '#app/chat-lines';
 import { darkTheme, ThemeProvider, useTheme } from '#app/components';
-import { corvaleHighContrastChat } from '#app/settings';
+import { corvaleChatSizeBeforeHiding, corvaleHighContrastChat } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { TheatreSheetThemeProvider } from '../../chat';
 import type { ChatLook, ChatPanelSlots } from '../../chat/panel';
@@ -28,7 +28,7 @@ import {
 import { CorvaleChatScrim } from './scrim';
 import { ScrubberRoom } from './scrubber-room';
 import { CorvaleChatSettingsSections } from './settings-sections';
-import { showCorvaleChat, useCorvaleChatSize } from './size-store';
+import { setCorvaleChatSize, useCorvaleChatSize } from './size-store';
 import { useCorvaleChatTranscriptGestures } from './transcript-gestures';
 
 /** Renders the theatre's chat panel with a stage's slots. */
@@ -53,6 +53,7 @@ const SCRUBBER_ROOM = <ScrubberRoom />;
 
 function useOverVideoLook(stageHeight: number): ChatLook {
   const size = useCorvaleChatSize();
+  const sizeBeforeHiding = useStorage(corvaleChatSizeBeforeHiding).value;
   const { onTap, onScrollEnd } = useCorvaleChatTranscriptGestures();
   return useMemo(() => {
     const hidden = size === 'none';
@@ -65,7 +66,7 @@ function useOverVideoLook(stageHeight: number): ChatLook {
       region: { inputSurfaceHeight },
       list: {
         hidden,
-        onShowChat: showCorvaleChat,
+        onShowChat: () => setCorvaleChatSize(sizeBeforeHiding),
         viewportInset: CORVALE_TRANSCRIPT_INSET,
         rowHorizontalPadding: CORVALE_TRANSCRIPT_ROW_HORIZONTAL_PADDING,
         rowVerticalPadding: CORVALE_TRANSCRIPT_ROW_VERTICAL_PADDING,
@@ -75,7 +76,7 @@ function useOverVideoLook(stageHeight: number): ChatLook {
         onUserScrollEnd: onScrollEnd,
       },
     };
-  }, [size, stageHeight, onTap, onScrollEnd]);
+  }, [size, sizeBeforeHiding, stageHeight, onTap, onScrollEnd]);
 }
 
 /** The theatre's chat, over the lower part of the video or in a pane below it. Both are one tree. */

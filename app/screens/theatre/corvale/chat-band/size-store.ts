@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { create } from 'zustand';
 import { clock, type TimerHandle } from '#app/platform';
-import { type CorvaleChatSize, corvaleChatSize, DEFAULT_CORVALE_CHAT_SIZE } from '#app/settings';
+import { type CorvaleChatSize, corvaleChatSize, corvaleChatSizeBeforeHiding } from '#app/settings';
 import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
 import { useMaybeTheatreStoreApi, useTheatreSelector } from '#app/theatre-session';
 
@@ -9,8 +9,6 @@ const RAIL_TIMEOUT_MS = 3000;
 
 interface ChatSizeState {
   isRailShown: boolean;
-  /** The size that "Show Chat" goes back to. */
-  sizeBeforeHiding: CorvaleChatSize;
   /** With `autoHide`, a rail that this call shows hides again after a moment. */
   toggleRail(autoHide: boolean): void;
   /** Shows the rail for a moment, or for a moment longer. */
@@ -29,7 +27,6 @@ export const useCorvaleChatSizeStore = create<ChatSizeState>((set, get) => {
   }
   return {
     isRailShown: false,
-    sizeBeforeHiding: DEFAULT_CORVALE_CHAT_SIZE,
     toggleRail: (autoHide) => setRail(!get().isRailShown, autoHide),
     showRail: () => setRail(true, true),
     keepRail: () => setRail(get().isRailShown, timer !== null),
@@ -41,12 +38,9 @@ export const useCorvaleChatSize = (): CorvaleChatSize => useStorage(corvaleChatS
 
 export function setCorvaleChatSize(size: CorvaleChatSize): void {
   const before = getStorageValue(corvaleChatSize);
-  if (before !== 'none') useCorvaleChatSizeStore.setState({ sizeBeforeHiding: before });
+  if (size === 'none' && before !== 'none') setStorageValue(corvaleChatSizeBeforeHiding, before);
   setStorageValue(corvaleChatSize, size);
 }
-
-export const showCorvaleChat = (): void =>
-  setCorvaleChatSize(useCorvaleChatSizeStore.getState().sizeBeforeHiding);
 
 /** The viewer is typing, or has a chat tray open. */
 export const useCorvaleChatInputSurfaceActive = (): boolean =>
