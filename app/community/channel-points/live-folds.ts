@@ -21,6 +21,7 @@ import {
   usePushedFact,
   useRereadInDoubt,
 } from '#app/pubsub';
+import { useSubscriptionFact } from '#app/theatre-session';
 import {
   applyChannelPointsRewardUpdate,
   applyChannelPointsSettingsUpdate,
@@ -126,6 +127,8 @@ export function useChannelPointsSync({ id, login, viewerId }: PointsChannel): vo
     newStreamOf: id,
   });
   usePushedFact(communityPointsClaim(viewerId), folding(foldClaim));
+  // Subscribers earn more.
+  useSubscriptionFact(viewerId, query, { canWait: true });
   usePushedFact(rewardSettings(id), folding(applyChannelPointsRewardUpdate));
   usePushedFact(channelPointsSettings(id), folding(applyChannelPointsSettingsUpdate));
   const goals = folding(applyCommunityGoalUpdate);
