@@ -42,6 +42,19 @@ it('addEmotesToChatEmoteSetsCache moves a token to its new set, and writes nothi
   expect(Object.keys(cache.extract() as object).filter((id) => id.startsWith('Emote'))).toEqual([]);
 });
 
+it('addEmotesToChatEmoteSetsCache keeps the picture of a channel whose message brings none', () => {
+  const { cache } = createTestGraphQLClient().client;
+  const request = { query: CHAT_EMOTE_SETS_QUERY, variables: { channelID: '900' } };
+  const owner = { id: '7', login: 'giver', displayName: 'Giver', profileImageURL: 'giver.png' };
+  const sets = [{ __typename: 'EmoteSet', id: 'old', emotes: [], owner: { __typename: 'User', ...owner } }];
+  const self = { __typename: 'ChannelSelfEdge', id: '900', availableEmoteSets: sets };
+  const channel = { __typename: 'Channel', id: '900', self };
+  cache.writeQuery({ ...request, data: { channel } });
+  addEmotesToChatEmoteSetsCache(cache, '900', [emote('A', 'new')], { ...owner, profileImageURL: null });
+  const pictures = chatEmoteSetsOf(cache.readQuery(request))?.map((set) => set.owner?.profileImageURL);
+  expect(pictures).toEqual(['giver.png', 'giver.png']);
+});
+
 it('applyEmoteEntitlements gives the owner only to their own set, and drops a set that a revoke empties', () => {
   const { cache } = createTestGraphQLClient().client;
   const request = { query: CHAT_EMOTE_SETS_QUERY, variables: { channelID: '900' } };

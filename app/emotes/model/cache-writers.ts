@@ -1,4 +1,5 @@
 import type { ApolloCache } from '@apollo/client';
+import { graphql } from '#app/graphql';
 import { CHAT_EMOTE_SETS_QUERY } from './emote-sets';
 
 export interface EmoteSetEmote {
@@ -15,6 +16,17 @@ export interface EmoteSetOwner {
   login: string;
   displayName: string;
   profileImageURL: string | null;
+}
+
+const OWNER_PICTURE_FRAGMENT = graphql(`
+  fragment EmoteSetOwnerPicture on User { profileImageURL(width: 70) }
+`);
+
+/** Fills in a missing picture from the cache: an empty one would replace that channel's picture everywhere. */
+function withKnownPicture(cache: ApolloCache, owner: EmoteSetOwner) {
+  const user = { __typename: 'User' as const, ...owner };
+  const known = cache.readFragment({ id: cache.identify(user), fragment: OWNER_PICTURE_FRAGMENT });
+  return { ...user, profileImageURL: owner.profileImageURL ?? known?.profileImageURL ?? null };
 }
 
 /**
@@ -48,7 +60,7 @@ export function addEmotesToChatEmoteSetsCache(
         __typename: 'EmoteSet',
         id: setID,
         emotes: added,
-        owner: owner && { __typename: 'User', ...owner },
+        owner: owner && withKnownPicture(cache, owner),
       };
       sets.push(set);
     }
