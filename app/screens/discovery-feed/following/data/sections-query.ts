@@ -1,5 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { allowsFailedFields, type DocumentType, graphql } from '#app/graphql';
+import { uniqueNodes } from '#app/screens/shared/media-cards';
 import type { FeedRecommendationsContext } from '../../model';
 
 const MWEB_FOLLOWING_TAB_SECTIONS_QUERY = graphql(`
@@ -64,8 +65,7 @@ const FOLLOWING_SECTIONS_QUERY_OPTIONS = {
 export type SectionsUser = DocumentType<typeof MWEB_FOLLOWING_TAB_SECTIONS_QUERY>['user'];
 export type LiveSort = 'RELEVANCE' | 'VIEWER_COUNT';
 
-export const liveChannelsOf = (user: SectionsUser | undefined) =>
-  (user?.followedLiveUsers?.edges ?? []).flatMap((edge) => edge?.node ?? []);
+export const liveChannelsOf = (user: SectionsUser | undefined) => uniqueNodes(user?.followedLiveUsers?.edges);
 
 export type LiveChannel = ReturnType<typeof liveChannelsOf>[number];
 

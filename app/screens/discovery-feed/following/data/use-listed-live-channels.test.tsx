@@ -33,7 +33,8 @@ it('useListedLiveChannels reads the further pages on demand, and keeps them thro
     MwebFollowingTabSections: () => firstPage,
     MwebFollowingFurtherLiveChannels: async ({ after }: { after: string }) => {
       await held;
-      return after === 'd' ? answer('ef', false) : answer('cd', true);
+      // "a" has lost viewers since the first page, and so is on a later one, too.
+      return after === 'd' ? answer('eaf', false) : answer('cd', true);
     },
   });
   const { result } = renderHookWithProviders(
