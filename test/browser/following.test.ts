@@ -1,7 +1,8 @@
 import { EventEmitter, once } from 'node:events';
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
-import { requireUser } from '../../service/world';
+import { setStreak } from '../../service/domains/watch-streaks/state';
+import { requireChannel, requireUser } from '../../service/world';
 import { withApp } from './app';
 import { pressControl } from './player-controls';
 import { failUntilRetried } from './responses';
@@ -284,9 +285,15 @@ it('Following: lists a channel followed in the theatre, without a pull; so does 
 
 it('Following: lists every live channel of a viewer who follows hundreds', async () => {
   await app.service.control('real-data', { login: 'ada', channel: 'orla' });
+  await app.service.control('set-flags', {
+    pemmaro_ws_following_prioritization: true,
+    'ws-following-tab-prioritization': 'treatment',
+  });
   const { world } = app.service.context;
   const followed = [...(world.follows.get(requireUser(world, 'ada').id)?.keys() ?? [])];
   const live = followed.flatMap((id) => (world.users.get(id)?.stream ? world.users.get(id)?.login : []));
+  // A streak doesn't take a channel of a further page to the top: all rows would move under a viewer who scrolls.
+  setStreak(world, requireUser(world, 'ada'), requireChannel(world, live.at(-1)), 5);
   const page = await openFollowing('ada');
   await page.getByTestId('following-live-header').waitFor();
   expect(countRequests(FURTHER_LIVE_QUERY)).toBe(0);
@@ -295,8 +302,8 @@ it('Following: lists every live channel of a viewer who follows hundreds', async
     .poll(async () => {
       top += 3000;
       await scrollTo(page, top);
-      return liveLogins(page);
+      return (await liveLogins(page)).at(-1);
     })
-    .toContain(live.at(-1));
+    .toBe(live.at(-1));
   expect(countRequests(FURTHER_LIVE_QUERY)).toBe(Math.ceil(live.length / 100) - 1);
 });

@@ -43,6 +43,9 @@ graphql(`
   }
 `);
 
+/** How many live channels a page of the list has. */
+export const LIVE_PAGE_SIZE = 100;
+
 /** A later page of the same list. The cache joins them, so the tab's query gets it. */
 export const FURTHER_LIVE_CHANNELS_QUERY = graphql(`
   query MwebFollowingFurtherLiveChannels($context: FeedContext, $sort: StreamSort, $after: Cursor!) {

@@ -14,7 +14,13 @@ import {
 } from '../../indicators';
 import type { FeedRecommendationsContext } from '../../model';
 import { createUnfollowedChannelsStore } from '../stores';
-import { type LiveChannel, type LiveSort, liveChannelsOf, useFollowingLiveChannels } from './sections-query';
+import {
+  LIVE_PAGE_SIZE,
+  type LiveChannel,
+  type LiveSort,
+  liveChannelsOf,
+  useFollowingLiveChannels,
+} from './sections-query';
 import { useReloadOnFollowChanges, useReturnOfUnfollowed } from './use-follow-changes';
 import { useListedLiveChannels } from './use-listed-live-channels';
 import { useLiveModChannels } from './use-live-mod-channels';
@@ -46,6 +52,15 @@ function withMissed(listed: readonly LiveChannel[], missed: readonly LiveChannel
     all.splice(place < 0 ? all.length : place, 0, channel);
   }
   return all;
+}
+
+/** Puts the channels with a streak first. Those of further pages stay, or the rows would move under a viewer who scrolls. */
+function withStreaksFirst(channels: readonly LiveChannel[], streaks: ReadonlyMap<string, unknown>) {
+  const firstPage = channels.slice(0, LIVE_PAGE_SIZE);
+  return [
+    ...firstPage.sort((a, b) => Number(streaks.has(b.id)) - Number(streaks.has(a.id))),
+    ...channels.slice(LIVE_PAGE_SIZE),
+  ];
 }
 
 export type FollowingTabData = ReturnType<typeof useFollowingTabData>;
@@ -139,7 +154,7 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
     blockedIds,
     streams: useMemo(() => {
       const channels = streakGate.prioritizationTreatment
-        ? [...liveChannels].sort((a, b) => Number(streaks.has(b.id)) - Number(streaks.has(a.id)))
+        ? withStreaksFirst(liveChannels, streaks)
         : liveChannels;
       return channels.flatMap(({ id, stream }) => (stream && !hiddenIds.has(id) ? stream : []));
     }, [liveChannels, hiddenIds, streakGate, streaks]),
