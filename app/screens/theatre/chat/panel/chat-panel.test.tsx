@@ -155,7 +155,7 @@ it('ChatPanel gives the send to a message tray, which keeps the text and stays o
   expect(asked.map(({ operationName }) => operationName)).not.toContain('SendChatMessage');
 });
 
-it('ChatPanel keeps a reward’s text over a change of stage, and apart from the draft that it began with', async () => {
+it('ChatPanel keeps a reward’s text over a change of stage and once it is closed, in place of the draft that it began with', async () => {
   const { handle, changeStage } = openPanel();
   fireEvent.change(field(), { target: { value: 'sing' } });
   const onSend = vi.fn(async () => true);
@@ -165,7 +165,7 @@ it('ChatPanel keeps a reward’s text over a change of stage, and apart from the
   changeStage();
   expect(field().value).toBe('sing louder');
   act(() => handle.closeMessageTray());
-  expect(field().value).toBe('sing');
+  expect(field().value).toBe('sing louder');
 
   openReward();
   fireEvent.change(field(), { target: { value: 'sing again' } });

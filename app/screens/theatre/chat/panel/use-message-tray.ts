@@ -51,8 +51,12 @@ export function useMessageTray(composer: RefObject<ComposerHandle | null>) {
     // The next reward goes on with the text of the last.
     if (open && !isNextReward) {
       const written = peek(placeOf(open.tray), viewer.login);
-      // It can be said without the reward, too.
-      if (open.tray.kind === 'reward') useChatDraftStore.getState().giveBack(login, written, viewer.login);
+      if (open.tray.kind === 'reward' && written) {
+        // It can be said without the reward, too. The draft that it began with is part of it.
+        const drafts = useChatDraftStore.getState();
+        drafts.discard(login, open.draft, viewer.login);
+        drafts.giveBack(login, written, viewer.login);
+      }
       park(placeOf(open.tray), '', viewer.login);
     }
     // A text can be left from before a log-out or a refusal.
