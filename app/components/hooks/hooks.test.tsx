@@ -1,4 +1,5 @@
-import { act, renderHook } from '@testing-library/react';
+import { act, render, renderHook } from '@testing-library/react';
+import { Activity } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { createManualKeyboard, keyboard, PlatformProvider } from '#app/platform';
 import { createTestPlatform } from '../../../test/kit/platform';
@@ -45,6 +46,26 @@ it('useIsKeyboardVisible doesn’t count the bar that a tablet shows beside a ha
   const { result } = renderHook(() => useIsKeyboardVisible(true));
   act(() => port.show(69));
   expect(result.current).toBe(false);
+});
+
+it('useIsKeyboardVisible notices a keyboard that closes while the component is hidden', () => {
+  let isVisible = false;
+  function Field() {
+    isVisible = useIsKeyboardVisible(true);
+    return null;
+  }
+  const view = (mode: 'visible' | 'hidden') => (
+    <Activity mode={mode}>
+      <Field />
+    </Activity>
+  );
+  const { rerender } = render(view('visible'));
+  act(() => port.show(300));
+  expect(isVisible).toBe(true);
+  rerender(view('hidden'));
+  act(() => port.hide());
+  rerender(view('visible'));
+  expect(isVisible).toBe(false);
 });
 
 it('useKeyboardUp sees an already open keyboard, and reads again after the last unsubscribe', () => {

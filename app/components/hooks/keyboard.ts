@@ -81,7 +81,11 @@ export function useIsKeyboardVisible(enabled: boolean): boolean {
       keyboard().subscribe('didShow', (frame) => setVisible(hasKeys(frame))),
       keyboard().subscribe('didHide', () => setVisible(false)),
     );
-    return () => subscription.remove();
+    return () => {
+      subscription.remove();
+      // A hidden component, such as chat beside the mini player, wouldn't notice that the keyboard closes.
+      setVisible(false);
+    };
   }, [enabled, setVisible]);
   return isVisible;
 }
