@@ -30,13 +30,16 @@ const selectPlayingOn = ({ playbackState, dvrContent }: TheatreState): boolean =
 /** Why there is nothing to play or pause: the broadcast is over, or the viewer can't watch it. */
 export function usePlaybackStop(): 'offline' | 'error' | null {
   const { isLive } = useChannel();
+  const { isLoading } = useLiveTheatre('channel');
   const channel = useChannelRecord();
   const errorReason = useTheatreSelector((state) => state.effectivePlayerErrorReason);
   const { isSubOnlyPreviewExpired } = useLiveTheatre('viewer');
   const isPlayingOn = useTheatreSelector(selectPlayingOn);
+  // While the channel loads, its data can be that of an earlier visit, which doesn't tell whether it is live now.
+  if (channel !== null && !isLoading && !isPlayingOn && !isLive) return 'offline';
   // The channel decides what is offline: a live one whose stream is missing has failed, and can be retried.
-  if (channel !== null && !isPlayingOn && !isLive) return 'offline';
-  return errorReason || isSubOnlyPreviewExpired ? 'error' : null;
+  const hasFailed = errorReason !== null && !(isLoading && errorReason === 'offline');
+  return hasFailed || isSubOnlyPreviewExpired ? 'error' : null;
 }
 
 /**
