@@ -93,3 +93,18 @@ it('the feed stays on its page when a raid takes the small player to another cha
   const viewed = pagesOf('pageview');
   expect([...pagesOf()].filter((id) => id && !viewed.has(id))).toEqual([]);
 });
+
+it('a theatre reports its time to video also when a viewer comes back to the channel', async () => {
+  app.service.control('forget-records');
+  const page = await app.openAs('me');
+  const counted = async () => {
+    await uploadAnalytics(page);
+    return recordsOf('analytics').filter(({ details }) => details.key === 'theater-view-ttv').length;
+  };
+  for (const visit of [1, 2]) {
+    await page.getByTestId('feed-stream-orla').click({ position: { x: 100, y: 60 } });
+    await expectPlaying(page.getByTestId('theatre-player').locator('video'));
+    await expect.poll(counted).toBe(visit);
+    await page.goBack();
+  }
+});
