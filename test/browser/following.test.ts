@@ -177,6 +177,21 @@ it('Following: a tap opens no channel that moves there when the viewer is back f
   app.service.control('stream-up', { login: 'juniper' });
 });
 
+it('Following: soon looks again for somebody live where nobody was', async () => {
+  await follow('noor', 'mabel');
+  const page = await app.openAs('noor', '/appeals');
+  await page.clock.install();
+  await page.goto(`${app.service.origin}/`);
+  await page.getByRole('tab', { name: 'Following' }).click();
+  await page.getByText('Nobody you follow is live').waitFor();
+  await page.getByRole('tab', { name: 'Live', exact: true }).click();
+  app.service.control('stream-up', { login: 'mabel' });
+  await page.clock.fastForward('00:30');
+  await page.getByRole('tab', { name: 'Following' }).click();
+  await page.getByTestId('following-title-mabel').waitFor({ timeout: 15_000 });
+  app.service.control('stream-down', { login: 'mabel' });
+});
+
 it('Following: moves a channel that went live out of the offline section on a pull', async () => {
   const page = await openFollowing('me');
   await page.getByTestId('following-title-orla').waitFor();

@@ -1,6 +1,6 @@
 import { useCallback, useEffect } from 'react';
 import { useOpenedOnce, useOpenSheet } from '#app/components';
-import { noop, useFlagBoolean, usePlatform, useStaleRefresh } from '#app/platform';
+import { clock, noop, useFlagBoolean, usePlatform, useStaleRefresh } from '#app/platform';
 import {
   CommerceIndicatorStoreContext,
   WatchStreakIndicatorStoreContext,
@@ -26,6 +26,8 @@ const FOLLOWING_AD_PREWARM_FLAG = 'discovery-feed-following-ad-prewarm';
 
 /** An older list names streams that have ended, and may lack the one that the viewer waits for. */
 const MAX_AGE_MS = 5 * 60_000;
+/** The same while nobody is live: whoever waits for a stream looks again and again. */
+const NOBODY_LIVE_MAX_AGE_MS = 15_000;
 
 interface FollowingTabProps extends FollowingScrollProps {
   /** False while the feed holds back its first load. */
@@ -76,11 +78,14 @@ export function FollowingTab(props: FollowingTabProps) {
 
   const refreshAll = () => data.refreshFollowingTab(true);
   const refresh = () => void refreshAll().catch(noop);
+  const isReady = status === 'ready';
+  const isNobodyLive = isReady && data.streams.length === 0;
   useStaleRefresh({
     isShown: isFocused,
-    maxAgeAfterCoverMs: MAX_AGE_MS,
+    maxAgeAfterCoverMs: isNobodyLive ? NOBODY_LIVE_MAX_AGE_MS : MAX_AGE_MS,
     readAt: data.readAt,
-    refresh: refreshAll,
+    // So soon, the live channels are enough: reading all follows again can take many requests.
+    refresh: () => data.refreshFollowingTab(!isNobodyLive || clock().now() - data.readAt() >= MAX_AGE_MS),
   });
 
   const openSheet = useOpenSheet();
@@ -97,7 +102,6 @@ export function FollowingTab(props: FollowingTabProps) {
     hasBeenShown: useOpenedOnce(isFocused),
     prewarmsAd: useFlagBoolean(FOLLOWING_AD_PREWARM_FLAG, false),
   };
-  const isReady = status === 'ready';
   const statusViews = {
     ready: null,
     loading: <FollowingTabPlaceholder animated={isFocused} />,
