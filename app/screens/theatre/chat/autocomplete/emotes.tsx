@@ -17,6 +17,7 @@ const MAX_EMOTES = 20;
 interface TypedEmote {
   id: string;
   token: string;
+  ownerID?: string;
 }
 
 const scale = inlineEmoteScale(PixelRatio.get());
@@ -51,26 +52,30 @@ const matchOf = (current: string, { id, token }: TypedEmote): AutocompleteMatch 
 interface IndexedEmote extends TypedEmote {
   /** The token in lower case. */
   key: string;
-  /** 0 for a popular emote, 2 for one with a modifier, 1 for any other. */
+  /** 0 for a popular emote, 1 for one of the channel, 3 for one with a modifier, 2 for any other. */
   rank: number;
 }
 
 /** Prepares a viewer's emotes for queries. Those with the lowest rank come first: where too many match, the last are cut. */
-function indexEmotes(emotes: readonly TypedEmote[]): IndexedEmote[] {
+function indexEmotes(emotes: readonly TypedEmote[], channelId: string | undefined): IndexedEmote[] {
   const tokens = new Set(emotes.map(({ token }) => token));
   function rankOf(emote: TypedEmote): number {
     if (popularityOf(emote) > 0) return 0;
     const baseEnd = emote.token.lastIndexOf('_');
-    return baseEnd > 0 && tokens.has(emote.token.slice(0, baseEnd)) ? 2 : 1;
+    if (baseEnd > 0 && tokens.has(emote.token.slice(0, baseEnd))) return 3;
+    return channelId && emote.ownerID === channelId ? 1 : 2;
   }
   return emotes
-    .map(({ id, token }) => ({ id, token, key: token.toLowerCase(), rank: rankOf({ id, token }) }))
+    .map((emote) => {
+      const { id, token } = emote;
+      return { id, token, key: token.toLowerCase(), rank: rankOf(emote) };
+    })
     .sort((a, b) => a.rank - b.rank || (a.key < b.key ? -1 : a.key > b.key ? 1 : 0));
 }
 
 /**
- * Emote suggestions. A plain word matches by prefix; after a colon, substrings match too. Popular ones lead, modified ones
- * come last.
+ * Emote suggestions. A plain word matches by prefix; after a colon, substrings match too. Popular ones lead, then the
+ * channel's own; modified ones come last.
  */
 export function getEmoteMatches(
   word: string,
@@ -90,8 +95,13 @@ export function getEmoteMatches(
     .map((emote) => matchOf(word, emote));
 }
 
-export function createEmoteProvider(emotes: readonly TypedEmote[], minLength?: number): AutocompleteProvider {
-  const index = indexEmotes(emotes);
+/** `channelId` names the channel in which the viewer writes. */
+export function createEmoteProvider(
+  emotes: readonly TypedEmote[],
+  channelId?: string,
+  minLength?: number,
+): AutocompleteProvider {
+  const index = indexEmotes(emotes, channelId);
   return {
     autocompleteType: AutocompleteType.Emote,
     canBeTriggeredByTab: true,

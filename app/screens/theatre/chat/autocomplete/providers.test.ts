@@ -110,3 +110,13 @@ it('createEmoteProvider suggests popular emotes first and modified ones last, al
   const find = emoteFinder(...plain.flatMap((token) => [`${token}_CR`, `${token}_UP`, token]), 'Smirkle');
   expect(find(':s')).toEqual(['Smirkle', ...plain, 'sableA_CR', 'sableA_UP', 'sableB_CR', 'sableB_UP']);
 });
+
+it('createEmoteProvider suggests the channel’s own emotes before those of many other channels', () => {
+  const others = Array.from({ length: 30 }, (_, index) => ({
+    id: `${index}`,
+    token: `kestrel${index}Love`,
+    ownerID: `${index}`,
+  }));
+  const provider = createEmoteProvider([...others, { id: 'o', token: 'orlaLove', ownerID: '900' }], '900');
+  expect(provider.getMatches(':love', false, 0)?.[0]?.replacement).toBe('orlaLove');
+});

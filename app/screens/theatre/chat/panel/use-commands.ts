@@ -145,10 +145,11 @@ function useCommandRunners(): ChatCommandActions {
 
 /** The composer's suggestions: mentions, emotes and, when a provider is given, commands. */
 export function useSuggestionProviders(commandProvider: AutocompleteProvider | null) {
+  const { id: channelId } = useChannel();
   const { chatStore } = useTheatreChatCoordinationContext();
   const { emotes } = useChatInputData((data) => ({ emotes: data.emoteSuggestions }));
   // Apart from the others, which change with each reply: it sorts all of the viewer's emotes.
-  const emoteProvider = useMemo(() => createEmoteProvider(emotes), [emotes]);
+  const emoteProvider = useMemo(() => createEmoteProvider(emotes, channelId), [emotes, channelId]);
   return useMemo(
     () => [
       ...(commandProvider ? [commandProvider] : []),
