@@ -34,7 +34,7 @@ import { TheatreDrops, TheatreEventsBar, TheatreHighlightServices, TheatreLeader
 import { useDvrStreamEndHandoff } from '../dvr';
 import { ExtensionsService } from '../extensions';
 import { CollaborationService } from '../metadata';
-import { SmallPlayerServices } from '../small-player';
+import { FeedMuteOnDock, SmallPlayerServices } from '../small-player';
 import { useHasVideo, useIsStreamBlocked, useLiveTheatre } from '../state';
 import { usePrefetchBenefitsMarquee } from '../subscriptions/marquee/data';
 import { PromotionsService } from '../subscriptions/promotions';
@@ -65,6 +65,7 @@ const PLAYER_SERVICES = {
   // A pre-roll's first cues come with the first frame.
   InStreamAds: <InStreamAdServices />,
   PlayerHooks: <PlayerHooks />,
+  FeedMuteOnDock: <FeedMuteOnDock />,
 };
 export const PlayerServices = () => <IsolatedServices services={PLAYER_SERVICES} />;
 

@@ -3,7 +3,7 @@ import { useLatestRef, useOnChange } from '#app/platform';
 import { feedMuted } from '#app/settings';
 import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
 
-const muteFeed = () => setStorageValue(feedMuted, true);
+export const muteFeed = (): void => setStorageValue(feedMuted, true);
 
 interface FeedAudioSyncProps {
   isTheatreDocked: boolean;

@@ -11,7 +11,7 @@ import { sampleTheatre } from '../state/testing/sample-theatre';
 import { useTheatrePlaybackPreparing } from '../video';
 import { MiniPlayerFeedAudioSync, MiniPlayerFeedPlaybackSync } from './feed-sync';
 import { MiniLayoutPersistence, theatreMiniLayout } from './layout-persistence';
-import { SmallPlayerServices } from './services';
+import { FeedMuteOnDock, SmallPlayerServices } from './services';
 
 /** Both synchronisers around one theatre. Returns what the viewer can do, and what is then heard. */
 function mountSyncs() {
@@ -83,7 +83,12 @@ it.each([
     function Playing() {
       const { setPlaybackState } = useTheatreStoreApi().getState();
       useEffect(() => setPlaybackState('playing'), [setPlaybackState]);
-      return <SmallPlayerServices />;
+      return (
+        <>
+          <FeedMuteOnDock />
+          <SmallPlayerServices />
+        </>
+      );
     }
     renderWithProviders(
       <PictureInPictureProvider>
@@ -94,7 +99,11 @@ it.each([
         </TheatreStoreProvider>
       </PictureInPictureProvider>,
     );
-    await act(async () => host.emit(HOST_EVENTS.theatreDocked, { docked: true }));
+    await act(async () => {
+      host.emit(HOST_EVENTS.theatreDocked, { docked: true });
+      // Before the theatre has rendered: the feed plays again at once.
+      expect(getStorageValue(feedMuted)).toBe(isFeedMuted);
+    });
     expect(getStorageValue(feedMuted)).toBe(isFeedMuted);
   },
 );
