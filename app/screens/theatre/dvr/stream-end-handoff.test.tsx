@@ -1,5 +1,6 @@
-import { act, renderHook } from '@testing-library/react';
+import { act, render, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { createManualLifecycle, FullScreenPage, lifecycle } from '#app/platform';
 import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { TestProviders } from '#test/kit';
 import { useDvrStreamEndHandoff } from '.';
@@ -51,5 +52,19 @@ it('useDvrStreamEndHandoff resets when the stream is back', () => {
   rewind(300);
   expect(open).not.toHaveBeenCalled();
   setStreamEnded(true);
+  expect(open.mock.calls).toEqual([['v', 300, 'Orla']]);
+});
+
+it('useDvrStreamEndHandoff leaves the theatre neither from the background nor from under a page, such as the clip editor', () => {
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  const { open, rewind, setStreamEnded } = renderHandoff();
+  rewind(300);
+  act(() => app.moveTo('background'));
+  setStreamEnded(true);
+  const editor = render(<FullScreenPage />);
+  act(() => app.moveTo('active'));
+  expect(open).not.toHaveBeenCalled();
+  editor.unmount();
   expect(open.mock.calls).toEqual([['v', 300, 'Orla']]);
 });

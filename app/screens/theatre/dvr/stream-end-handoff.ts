@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { hostNavigation as appHostNavigation } from '#app/host';
-import { useLatestRef } from '#app/platform';
+import { useIsSeen, useLatestRef } from '#app/platform';
 import { type TheatreState, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 
 const messages = defineMessages({
@@ -40,7 +40,10 @@ export function useDvrStreamEndHandoff(options: DvrStreamEndHandoffOptions): voi
     if (streamEnded === false) store.getState().resetDvrStreamEndHandoff();
   }, [store, streamEnded]);
 
-  const ready = useTheatreSelector(isReady) && !isBlocked;
+  // The host's screen replaces the theatre, and with it an open page, such as the clip editor. In the background, the archive's
+  // sound goes on.
+  const isSeen = useIsSeen();
+  const ready = useTheatreSelector(isReady) && !isBlocked && isSeen;
   useEffect(() => {
     const theatre = store.getState();
     if (!ready || !isReady(theatre) || !theatre.dvrContent) return;
