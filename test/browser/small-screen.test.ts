@@ -80,6 +80,17 @@ it('Small screen: the channel’s name and the composer stay in view when a call
     .toBe(0);
 });
 
+it('Small screen: the number of guests leaves the channel’s name its room', async () => {
+  app.service.control('guest-add', { channel: 'orla', guest: 'pax' });
+  const page = await openSmall('orla', 'me');
+  await page.setViewportSize({ width: 390, height: 844 });
+  for (const testID of ['extensions-entry-button', 'support-subscribe', 'channel-metadata-guest-count'])
+    await page.getByTestId(testID).waitFor();
+  const name = page.getByTestId('channel-metadata-name').getByText('Orla');
+  await expect.poll(() => name.evaluate((text) => text.scrollWidth - text.clientWidth)).toBe(0);
+  app.service.control('guests-end', { channel: 'orla' });
+});
+
 it('Small screen: the channel’s name gives way to an open highlight, and returns when a ban hides that', async () => {
   // Orla has a pin by now, and needs its viewer for the next test.
   app.service.control('play', { event: 'poll-start', channel: 'pax' });

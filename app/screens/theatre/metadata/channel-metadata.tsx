@@ -46,6 +46,8 @@ const RING = 2;
 const ROW_HEIGHT = 32;
 /** With less room for the name, the buttons beside it move to a line of their own. */
 const MIN_NAME_WIDTH = 48;
+/** The guest count after the name, which never shrinks. */
+const GUEST_COUNT_WIDTH = 28;
 /** With less room for the viewer count, the call-in button beside it moves to a line of its own. */
 const MIN_VIEWERS_WIDTH = 72;
 const START = spacing.s0200;
@@ -75,6 +77,8 @@ export const ChannelMetadata = memo(function ChannelMetadata(props: ChannelMetad
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const textScale = useTextScale();
+  const guestCount = useGuestCount();
+  const nameWidth = MIN_NAME_WIDTH + (guestCount > 0 ? GUEST_COUNT_WIDTH : 0);
   const { isLive } = useChannel();
   const { channel: record, gateSource } = useLiveTheatre('channel');
   const { pressChannel, openViewerList } = useLiveTheatre('actions');
@@ -119,7 +123,7 @@ export const ChannelMetadata = memo(function ChannelMetadata(props: ChannelMetad
               props.onActionsWrap?.(nativeEvent.layout.height > 1.5 * ROW_HEIGHT)
             }
           >
-            <View style={[styles.nameAndGuests, { flexBasis: MIN_NAME_WIDTH * textScale }]}>
+            <View style={[styles.nameAndGuests, { flexBasis: nameWidth * textScale }]}>
               <CoreInteractive
                 onPress={pressChannel}
                 accessibilityLabel={formatMessage(messages.goToChannel, { username: name })}
@@ -139,7 +143,7 @@ export const ChannelMetadata = memo(function ChannelMetadata(props: ChannelMetad
                   <VerifiedBadge size={16} fillColor="borderBrand" title={formatMessage(messages.partner)} />
                 )}
               </CoreInteractive>
-              <GuestCount />
+              <GuestCount count={guestCount} />
             </View>
             {props.extensionsButton}
             {!areActionsBelow && actions}
@@ -200,8 +204,7 @@ export const ChannelMetadata = memo(function ChannelMetadata(props: ChannelMetad
 });
 
 /** How many guests the channel has, after its name. */
-function GuestCount() {
-  const count = useGuestCount();
+function GuestCount({ count }: { count: number }) {
   const { formatMessage } = useIntl();
   return (
     count > 0 && (
