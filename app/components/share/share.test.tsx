@@ -90,6 +90,20 @@ it.each([
 });
 
 it.each([
+  ['in a browser', new DOMException('Share canceled', 'AbortError')],
+  // As React Native reports an `NSError` to a callback.
+  ['in the chosen app of an iPhone', { code: 'ENSCOCOAERRORDOMAIN3072', domain: 'NSCocoaErrorDomain' }],
+])('LinkShareSheet: a share that is cancelled %s is no failure', async (_where, reason) => {
+  const share = vi.spyOn(Share, 'share').mockRejectedValue(reason);
+  const onShared = renderSheet();
+  fireEvent.click(screen.getByTestId('share-system'));
+  await vi.waitFor(() => expect(share).toHaveBeenCalled());
+  await act(async () => {});
+  expect(screen.queryByText("Sharing isn't available here.")).toBeNull();
+  expect(onShared).not.toHaveBeenCalled();
+});
+
+it.each([
   ['ios', { url: 'https://example.org/orla' }],
   ['android', { message: 'https://example.org/orla' }],
 ] as const)('LinkShareSheet: hands the link to the share sheet of %s as %o', async (platform, content) => {

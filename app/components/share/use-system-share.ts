@@ -22,9 +22,10 @@ export function useSystemShare(): (url: string) => Promise<boolean> {
         const result = await Share.share(content);
         return result?.action !== 'dismissedAction';
       } catch (error) {
-        // Browsers reject when the viewer cancels the share.
-        const isCancelled = error instanceof Error && error.name === 'AbortError';
-        if (!isCancelled) addSnackbar({ type: 'error', message: formatMessage(messages.unavailable) });
+        // Browsers reject when the viewer cancels the share. So does iOS, without an `Error`, when they cancel it in the app that
+        // they have chosen, or when it fails there.
+        const isUnavailable = error instanceof Error && error.name !== 'AbortError';
+        if (isUnavailable) addSnackbar({ type: 'error', message: formatMessage(messages.unavailable) });
         return false;
       }
     },
