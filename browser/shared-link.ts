@@ -14,9 +14,10 @@ export const APP_PAGES: ReadonlySet<string> = new Set([
   'theatre',
 ]);
 
-/** What the address of a shared channel or past broadcast opens in the shell; null for any other address. */
+/** What the address of a shared channel, clip or past broadcast opens in the shell; null for any other address. */
 export function readSharedLink(path: string): SurfaceProps | null {
-  const [, login, videoId] = /^\/(?:(\w+)|videos\/(\d+))\/?$/.exec(path) ?? [];
+  const [, login, clipSlug, videoId] = /^\/(?:(\w+)(?:\/clip\/([\w-]+))?|videos\/(\d+))\/?$/.exec(path) ?? [];
   if (videoId) return { videoId };
+  if (clipSlug) return { tab: 'clips', clipSlug };
   return login && !APP_PAGES.has(login) ? { channel: login } : null;
 }

@@ -27,7 +27,7 @@ export function toWebAddress(url: string): string | null {
 export function openServiceLink(address: string): boolean {
   const login = parseChannelLinkLogin(address);
   if (login) return hostNavigation.openChannelProfile(login);
-  // As the app shares it.
+  // The feed's own address.
   const slug = isVexoraHostUrl(address) ? /[?&]clipSlug=([\w-]+)/.exec(address)?.[1] : undefined;
   const media = slug ? ({ kind: 'clip', slug } as const) : routeChatLink(address);
   if (media?.kind === 'video') return hostNavigation.openVod(media.videoID);

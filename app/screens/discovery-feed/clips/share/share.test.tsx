@@ -50,7 +50,8 @@ it.each([
 
 it('useShareActions: ignores a second download until the first has its outcome', () => {
   const onDownload = vi.fn().mockReturnValue(true);
-  const options = { show: true, slug: 'apple', broadcasterId: '1', onExportVideo: undefined, onDownload };
+  const clip = { slug: 'apple', broadcasterId: '1', broadcasterLogin: 'orla' };
+  const options = { ...clip, show: true, onExportVideo: undefined, onDownload };
   const { result } = renderHook(
     () => useShareActions({ ...options, onClose() {}, onShareStep() {}, onShared() {} }),
     { wrapper: TestProviders },

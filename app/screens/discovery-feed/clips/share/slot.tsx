@@ -11,15 +11,18 @@ interface SlotProps
     FeedClipShareSheetProps,
     'slug' | 'onDownload' | 'onExportVideo' | 'downloadAvailability' | 'canExportVideo'
   > {
-  broadcasterLogin: string | null | undefined;
   downloadSource: ClipDownloadSource;
 }
 
 /** The clip share sheet with what the host and the channel allow. */
-export function FeedClipShareSheetSlot({ broadcasterLogin, downloadSource, ...sheet }: SlotProps) {
+export function FeedClipShareSheetSlot({ downloadSource, ...sheet }: SlotProps) {
   const viewerLogin = usePlatformOrNull()?.session.login;
   const [onExportVideo] = useState(clipExportHandler);
-  const canExportVideo = useCanExportClipVideo(broadcasterLogin, viewerLogin, onExportVideo !== undefined);
+  const canExportVideo = useCanExportClipVideo(
+    sheet.broadcasterLogin,
+    viewerLogin,
+    onExportVideo !== undefined,
+  );
   const refresh = useRefreshClipDownloadSource(downloadSource.slug);
   return (
     <FeedClipShareSheet

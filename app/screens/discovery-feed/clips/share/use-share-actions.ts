@@ -54,6 +54,7 @@ export interface ClipShareOptions {
   onClose(): void;
   slug: string;
   broadcasterId: string | undefined;
+  broadcasterLogin: string | null | undefined;
   onDownload: ShareHandler<ClipOrientation> | undefined;
   onExportVideo: ShareHandler<string> | undefined;
   /** Tracks a step of sharing, such as "copy_link". */
@@ -75,7 +76,7 @@ export function useShareActions(options: ClipShareOptions) {
   const { deferUntilClosed, onClosed } = useDeferUntilClosed(options);
   const runningRef = useRef<'download' | null>(null);
   const [downloadEpoch, setDownloadEpoch] = useState(0);
-  const url = buildClipLink(slug);
+  const url = buildClipLink(options.broadcasterLogin ?? '', slug);
 
   const notice = (type: 'success' | 'error', message: MessageDescriptor) => ({
     type,

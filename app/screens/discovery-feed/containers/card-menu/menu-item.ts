@@ -62,7 +62,7 @@ export function toMenuItem(node: FeedNode, clipOrientation: 'portrait' | 'landsc
       share: {
         contentType: 'clip',
         contentId: slug,
-        url: buildClipLink(slug),
+        url: buildClipLink(broadcaster.login ?? '', slug),
         thumbnailURL: asset?.thumbnailURL,
         isPortrait: (asset?.aspectRatio ?? 1) < 1,
       },
