@@ -63,5 +63,5 @@ it('createRewindPlayback is live again when a faster playback has caught up', ()
   report(3581);
   expect(theatre().dvrContent).toBeNull();
   playback.onContentChanged(null);
-  expect(theatre().playbackDuration).toBe(0);
+  expect(theatre()).toMatchObject({ playbackDuration: 0, dvrPlaybackRate: 1 });
 });

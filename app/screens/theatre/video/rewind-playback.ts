@@ -39,8 +39,11 @@ export function createRewindPlayback({ store, getPlayer, getGapSeconds }: Rewind
       leftGap = false;
       if (!next) {
         pendingOffset = null;
+        if (!previous) return;
         // Reset the duration at live: the archive's would let the next rewind seek before it has loaded.
-        if (previous) publish({ position: 0, duration: 0 });
+        publish({ position: 0, duration: 0 });
+        // The speed was for catching up. The next look back would be cut short by it.
+        store.getState().setDvrPlaybackRate(1);
         return;
       }
       const { playbackDuration } = store.getState();
