@@ -1,8 +1,12 @@
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { useIntl } from 'react-intl';
 import { useShallow } from 'zustand/react/shallow';
+import { useSingleSnackbar } from '#app/components';
 import { useLatestRef } from '#app/platform';
 import {
   areViewsHeld,
+  mayPlayerErrorPass,
+  type PlaybackError,
   type PlaybackState,
   type PlayerAPI,
   type PlayerLoad,
@@ -17,6 +21,7 @@ import {
   useTheatreTracking,
 } from '#app/theatre-session';
 import { effectiveDvrPlaybackRate, useDvrGapSeconds } from '../dvr';
+import { messages } from './messages';
 import { createPlayerCommands, createPlayerReportHandlers, useFollowPlayIntent } from './player-wiring';
 import { createRewindPlayback } from './rewind-playback';
 
@@ -44,7 +49,8 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
   const tracking = useTheatreTracking();
   const reportError = useReportErrorToSentryAndKavel();
   const gapSeconds = useDvrGapSeconds();
-  const latest = useLatestRef({ ...options, reportError, gapSeconds });
+  const showSnackbar = useSingleSnackbar();
+  const latest = useLatestRef({ ...options, reportError, gapSeconds, intl: useIntl(), showSnackbar });
   const { isPlaying, isMuted, scaleVideoToFill } = useTheatreSelector(
     useShallow(({ isPlaying, isMuted, scaleVideoToFill }) => ({ isPlaying, isMuted, scaleVideoToFill })),
   );
@@ -83,6 +89,17 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
         // At the archive's end, return to live. If the broadcast is over, the viewer is told so there.
         if (state === 'ended' && theatre().dvrContent) theatre().setDvrContent(null);
         if (state === 'playing' || state === 'paused') commands.onReport(state === 'playing');
+      },
+      onPlaybackError(error: PlaybackError) {
+        reports.onPlaybackError(error);
+        const { dvrContent, playerError, playbackDuration, videoLoadingContext } = theatre();
+        const isRefused = playerError !== null && !mayPlayerErrorPass(playerError);
+        // Once the archive has loaded, "Try again" leads back to the viewer's place in it.
+        if (!isRefused || !dvrContent || playbackDuration > 0 || !videoLoadingContext.isLive) return;
+        // A channel can keep its archive from some viewers. They still have the live stream.
+        theatre().setDvrContent(null);
+        const { intl, showSnackbar } = latest.current;
+        showSnackbar({ type: 'error', message: intl.formatMessage(messages.failed) });
       },
       onFalsePause: commands.onFalsePause,
       onPlaying() {

@@ -423,6 +423,22 @@ it('TheatrePlayerSurface plays the archive while the viewer rewinds, and the bro
   vi.unstubAllGlobals();
 });
 
+it('TheatrePlayerSurface goes back to the live stream when its archive is closed to the viewer', async () => {
+  const { theatre } = await open();
+  report('playing');
+  const refusal = { ...token, authorization: { forbiddenReasonCode: 'SUB_ONLY' } };
+  vi.stubGlobal('fetch', async () => Response.json({ data: { videoPlaybackAccessToken: refusal } }));
+  act(() => theatre().setDvrContent({ vodId: '9001', offsetSeconds: -30 }));
+  await vi.waitFor(() => expect(theatre().dvrContent).toBeNull());
+  await settle();
+  expect([theatre().playerError, view.autoplay, loads.at(-1)]).toEqual([
+    null,
+    true,
+    '/api/channel/hls/orla.m3u8',
+  ]);
+  vi.unstubAllGlobals();
+});
+
 it('TheatrePlayerSurface shows that it is loading while the archive’s address is fetched', async () => {
   const { theatre, queryByTestId } = await open({ hasPlayed: true });
   const isLoading = () => queryByTestId('theatre-video-loading-spinner') !== null;

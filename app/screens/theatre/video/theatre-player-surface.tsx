@@ -136,9 +136,9 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
     [selectQuality],
   );
 
-  // The last load's error, as of a broadcast that has ended, must not stop this one.
+  // The last load's error, as of a broadcast that has ended, must not stop this one. Nor must the archive's stop the live stream.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each load starts without an error
-  useLayoutEffect(() => () => store.getState().setPlayerError(null), [store, load]);
+  useLayoutEffect(() => () => store.getState().setPlayerError(null), [store, load, dvrContent?.vodId]);
   const hasPlayer = content !== null;
   // Reset in the cleanup: the next player reports its load before this render's effects run.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another stream or player
