@@ -133,6 +133,21 @@ export const EXPECTATIONS: readonly Expectation[] = [
     },
   },
   {
+    does: 'takes a speed while it is paused, stays paused, and plays on at that speed',
+    otherwise: 'a paused stream starts when the viewer rewinds, or each pause brings back the normal speed',
+    async check(player, view) {
+      player.forget();
+      view.setPlaybackRate(2);
+      await wait(2);
+      if (player.all('onPlaybackStateChanged').some(({ state }) => state === 'playing')) return false;
+      view.play();
+      // At normal speed, it wouldn't get there in time.
+      const isFast = await player.hears('onProgress', ({ position }) => position > 615);
+      view.setPlaybackRate(1);
+      return isFast;
+    },
+  },
+  {
     does: 'reports nothing of the load before once it has said "loading"',
     otherwise: 'a live stream gets the position of a past broadcast',
     async check(player) {
