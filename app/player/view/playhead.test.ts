@@ -47,6 +47,16 @@ it('createPlayhead waits for a slow seek, and gives up a lost one', () => {
   expect(report(493.2)).toEqual([493.2]);
 });
 
+it('createPlayhead waits for the last of several skips', () => {
+  const { seek, onSeekCompleted, report } = watch();
+  report(600);
+  for (const target of [590, 580]) seek(target);
+  onSeekCompleted({ position: 590 });
+  expect(report(590, 590.3)).toEqual([]);
+  onSeekCompleted({ position: 577 });
+  expect(report(577.2)).toEqual([577.2]);
+});
+
 it('createPlayhead ignores the last reports of the previous load, which come after the next has begun', () => {
   const { onLoad, onReady, onSeekCompleted, report, seek, sought } = watch();
   report(700);

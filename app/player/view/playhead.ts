@@ -16,6 +16,8 @@ export function createPlayhead(seekView: (seconds: number) => void) {
   let position = 0;
   /** Where the view is on its way to. */
   let target: number | null = null;
+  /** Where it was on its way to before, if the latest seek has overtaken another. */
+  let overtaken: number | null = null;
   let isReady = false;
   /** Whether the previous load may still report once more. */
   let mayBeLate = false;
@@ -24,7 +26,7 @@ export function createPlayhead(seekView: (seconds: number) => void) {
 
   function arriveAt(seconds: number): void {
     position = seconds;
-    target = null;
+    target = overtaken = null;
     reportsElsewhere = 0;
   }
 
@@ -46,6 +48,7 @@ export function createPlayhead(seekView: (seconds: number) => void) {
     },
 
     seek(seconds: number): void {
+      overtaken = target;
       target = seconds;
       reportsElsewhere = 0;
       if (isReady) seekView(seconds);
@@ -53,9 +56,11 @@ export function createPlayhead(seekView: (seconds: number) => void) {
 
     onSeekCompleted(event: { position: number }): void {
       // A load gets no seek until it is ready. An earlier report is of the previous load, whose seek was dropped.
-      if (isReady && target !== null && Math.abs(event.position - target) <= KEY_FRAME_SECONDS) {
-        arriveAt(event.position);
-      }
+      if (!isReady || target === null) return;
+      const distance = Math.abs(event.position - target);
+      // Many engines also report the end of a seek that was overtaken, as when the viewer skips back several times.
+      const isOvertaken = overtaken !== null && Math.abs(event.position - overtaken) < distance;
+      if (distance <= KEY_FRAME_SECONDS && !isOvertaken) arriveAt(event.position);
     },
 
     /** Returns whether a report shows where the viewer is. */
