@@ -27,7 +27,7 @@ export function createRetries({ current, reload, renewToken }: RetriesOptions) {
   let isFirst = true;
   /** The failed load for which a reload is planned, by its playback key. */
   let reloading: string | null = null;
-  /** The load whose token was refused, by its playback key; null once a load plays. */
+  /** The load whose token was refused, by its playback key; null once a load works. */
   let refused: string | null = null;
   let timer: TimerHandle;
 
@@ -83,7 +83,7 @@ export function createRetries({ current, reload, renewToken }: RetriesOptions) {
       return true;
     },
 
-    /** Call when the current load starts playing. */
+    /** Call when the current load has a picture, which a paused one has, too, or plays. */
     confirm(): void {
       start();
       forgiveNetworkRetryTotal(budget, current().playbackKey);

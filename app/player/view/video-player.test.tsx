@@ -110,6 +110,12 @@ it('VideoPlayer asks for a fresh token once until the content plays, and never f
   act(() => view().onPlayerError(authError));
   expect(willRetry()).toBe(true);
 
+  // Paused, the next load only shows a picture.
+  await answerToken(1);
+  act(() => view().onFirstFrame(undefined));
+  act(() => view().onPlayerError(authError));
+  expect(willRetry()).toBe(true);
+
   show({ content: { type: 'url', url: '/clip.mp4?token=1' }, onPlaybackError });
   expect(view().sourceUrl).toBe('/clip.mp4?token=1');
   act(() => view().onPlayerError(authError));

@@ -203,8 +203,11 @@ function createBridge(current: () => Current) {
     onStats: (event) => current().props.onStats?.(event),
     onAnalyticsSnapshot: (event) => current().props.onAnalyticsSnapshot?.(event),
     onFirstFrame(event) {
+      const { props, source } = current();
       playhead.onReady();
-      current().props.onFirstFrame?.(event);
+      // Through a long pause, engines keep loading the playlist, and the token can expire more than once.
+      source.retries.confirm();
+      props.onFirstFrame?.(event);
     },
     onVideoSizeChanged: (event) => current().props.onVideoSizeChanged?.(event),
     onAnalyticsEvent(event) {
