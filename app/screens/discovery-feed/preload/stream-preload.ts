@@ -14,6 +14,8 @@ import {
   THEATRE_PLAYER_TYPE,
   videoAccessTokenManager,
 } from '#app/player';
+import { playerModePreference } from '#app/settings';
+import { getStorageValue } from '#app/storage';
 import { isTabletDevice } from '#app/telemetry';
 import { useFeedAutoplayDisabled } from '../focus';
 import type { FeedNode, StreamContent } from '../model';
@@ -69,6 +71,8 @@ export function warmTheatre(content: StreamContent | null | undefined, platform:
   if (!stream) return;
   const key = { type: 'live', channel: stream.login, playerType: THEATRE_PLAYER_TYPE } as const;
   videoAccessTokenManager.seedToken(key, stream.token);
+  // Nobody would see the video, and no player would take it over.
+  if (getStorageValue(playerModePreference).live === 'chat-only') return;
   const playlist = playlistOf(stream, platform.session, willAskForBothFormats(content ?? {}, platform));
   if (!playlist) return;
   isOpening = true;
@@ -117,5 +121,9 @@ export function useNextCardPreload(node: FeedNode | null | undefined, conditions
     if (isEligible) isOpening = false;
     else cancelUnlessOpening();
   }, [isEligible]);
-  useEffect(() => cancelUnlessOpening, []);
+  useEffect(() => {
+    // Begins to read it, so that `warmTheatre` has it at once.
+    getStorageValue(playerModePreference);
+    return cancelUnlessOpening;
+  }, []);
 }
