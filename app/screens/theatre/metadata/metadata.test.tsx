@@ -7,11 +7,12 @@ import { SnackbarProvider } from '#app/components';
 import { isFollowing } from '#app/follow';
 import { AuthProvider, AuthSession } from '#app/session';
 import { NATIVE_CHANNEL_LIVE_QUERY, TheatreStoreProvider } from '#app/theatre-session';
-import { createTestPlatform, installFakeHost, TestProviders } from '#test/kit';
+import { createTestPlatform, installFakeHost, renderWithProviders, TestProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
 import { LiveTheatreContexts } from '../state';
 import { sampleTheatre } from '../state/testing/sample-theatre';
 import { TheatreMetadataSlot } from '.';
+import { SubscribeButton } from './support/commerce-buttons';
 
 function Metadata({ login, onRequireLogin }: { login: string; onRequireLogin?: () => void }) {
   const { data } = useQuery(NATIVE_CHANNEL_LIVE_QUERY, { variables: { login } });
@@ -164,4 +165,23 @@ it('shows the host the tag that was tapped', async () => {
   await openChannel('orla');
   act(() => fireEvent.click(screen.getByRole('button', { name: 'Tag, Racing' })));
   expect(openTag).toHaveBeenCalledWith('Racing');
+});
+
+it('takes a tap on "Subscribe" while its discount appears', () => {
+  const onOpenPanel = vi.fn();
+  const button = (percent?: number) => (
+    <SubscribeButton
+      channelId="1"
+      isSubscribed={false}
+      variant="primary"
+      promoDiscountPercent={percent}
+      onOpenPanel={onOpenPanel}
+    />
+  );
+  const { rerender } = renderWithProviders(button());
+  fireEvent.mouseDown(screen.getByRole('button'), { button: 0 });
+  rerender(button(25));
+  fireEvent.mouseUp(screen.getByRole('button'));
+  fireEvent.click(screen.getByRole('button'));
+  expect(onOpenPanel).toHaveBeenCalledOnce();
 });

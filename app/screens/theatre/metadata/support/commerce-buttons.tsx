@@ -156,6 +156,8 @@ function CommerceButton(props: CommerceButtonProps) {
       fullWidth={fullWidth}
       hitSlop={hitSlop}
       onPress={onPress}
+      // A discount that has just loaded changes the label, not what a tap opens.
+      meaning={kind}
       testID={testID}
     >
       {percent === undefined
