@@ -31,7 +31,7 @@ function renderHandoff() {
   };
 }
 
-it('useDvrStreamEndHandoff waits for a position, a full-screen theatre and the end of a pause, then hands off once', () => {
+it('useDvrStreamEndHandoff waits for a position and a full-screen theatre in which the viewer only watches, then hands off once', () => {
   const { open, theatre, setStreamEnded, rewind } = renderHandoff();
   rewind(-60);
   setStreamEnded(true);
@@ -41,7 +41,15 @@ it('useDvrStreamEndHandoff waits for a position, a full-screen theatre and the e
   act(() => theatre().setIsPlaying(false));
   act(() => theatre().setTheatreFullScreen(true));
   expect(open).not.toHaveBeenCalled();
+  act(() => theatre().setChatInputFacts({ isChatInputFocused: true }));
   act(() => theatre().setIsPlaying(true));
+  expect(open).not.toHaveBeenCalled();
+  act(() => theatre().setChatInputFacts({ isChatInputFocused: false, isAnyChatTrayOpen: true }));
+  expect(open).not.toHaveBeenCalled();
+  act(() => theatre().setSupportMode('gift'));
+  act(() => theatre().setChatInputFacts({ isAnyChatTrayOpen: false }));
+  expect(open).not.toHaveBeenCalled();
+  act(() => theatre().setSupportMode(null));
   expect(open.mock.calls).toEqual([['v', 1234.6, 'Orla']]);
 });
 

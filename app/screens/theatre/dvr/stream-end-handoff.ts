@@ -21,12 +21,18 @@ interface DvrStreamEndHandoffOptions {
   hostNavigation?: Pick<typeof appHostNavigation, 'openVodForEndedStream'>;
 }
 
-/** The host's video screen plays at once, so whoever has paused stays until they play on. */
+/**
+ * The host's video screen plays at once, so whoever has paused stays until they play on. It replaces the theatre with its chat and
+ * sheets, so it also waits for whoever is saying goodbye, or giving a subscription.
+ */
 const isReady = (state: TheatreState) =>
   state.dvrStreamEndHandoff === 'pending' &&
   state.dvrContent !== null &&
   state.theatreFullScreen &&
   state.isPlaying &&
+  !state.isChatInputFocused &&
+  !state.isAnyChatTrayOpen &&
+  !state.anySheetOpen &&
   (state.playbackDuration > 0 || state.dvrContent.offsetSeconds >= 0);
 
 /** Hands a rewinding viewer over to the host's video screen when the stream ends, or says that the archive plays on. */
