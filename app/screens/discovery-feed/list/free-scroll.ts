@@ -58,6 +58,7 @@ export function createFreeScroll(list: FreeScrollList) {
   let firstVisible = -1;
   let lastVisible = -1;
   let hasUnseenRows = false;
+  let hasMovedHidden = false;
   let heldUntil = 0;
   let jumpOffset = Number.NEGATIVE_INFINITY;
   const relay = createScrollRelay(list, () => {
@@ -170,7 +171,10 @@ export function createFreeScroll(list: FreeScrollList) {
     },
 
     onScroll(offset: number, eventTime?: number): void {
-      if (!relay.onScroll(offset)) return;
+      if (!relay.onScroll(offset)) {
+        hasMovedHidden ||= !list.isActive();
+        return;
+      }
       geometry.scrollY = offset;
       focus();
       list.gate.onScrollFrame(offset, eventTime);
@@ -189,6 +193,12 @@ export function createFreeScroll(list: FreeScrollList) {
     },
     onMomentumScrollBegin: relay.onMoveBegin,
     onMomentumScrollEnd: relay.onMoveEnd,
+
+    /** Call once a list that is shown again has been measured: a fling goes on after the viewer has left its tab. */
+    onShown(): void {
+      if (hasMovedHidden) focus();
+      hasMovedHidden = false;
+    },
 
     /** Jumps to a card and keeps it active while the list scrolls there. */
     jumpTo(index: number): void {

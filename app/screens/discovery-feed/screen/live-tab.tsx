@@ -137,6 +137,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
     const isRotated = lastWidth.current > 0 && lastWidth.current !== width;
     lastWidth.current = width;
     if (isRotated) scroll.jumpTo(activeCard.getState().activeIndex);
+    scroll.onShown();
   }, [width, isActive, activeCard, scroll]);
 
   const isDebugged = useIsFeedDebugged();
