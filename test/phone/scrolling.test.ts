@@ -95,6 +95,8 @@ it.each(['android', 'ios'] as const)(
       theatre('pax'),
       hear('Prediction: Which try gets us through?'),
       open,
+      // The dots turn no page before the pages are laid out.
+      find('Third try'),
       'Second try, outcome 2 of 3',
       'prediction-quick-1',
       'Cast Prediction',
