@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { createIntl } from 'react-intl';
 import { expect, it, vi } from 'vitest';
 import { IconLink, IconOrvane, IconWispel } from '#app/components';
 import { createTestPlatform, renderHookWithProviders, renderWithProviders } from '#test/kit';
@@ -15,7 +16,7 @@ import {
 import { bottomAnchoredFrame } from './header/banner';
 import { ChannelProfileDescription } from './header/description';
 import { socialLinkIcon } from './header/social-icons';
-import { ageOf } from './header/status-line';
+import { ageOf, formatAgo } from './header/status-line';
 import { createChannelProfileHostStateStore } from './host-state';
 
 it('the colour helpers read, blend and contrast six-digit hex colours, and ignore other texts', () => {
@@ -38,6 +39,14 @@ it.each([
   [3_600_000, [1, 'hour']],
   [86_400_000, [1, 'day']],
 ])('ageOf(%d) is %j', (elapsed, age) => expect(ageOf(elapsed)).toEqual(age));
+
+it.each([
+  ['en', '3d ago'],
+  ['fr', 'il y a 3 jours'],
+  ['sv', 'för 3 dagar sedan'],
+])('formatAgo in "%s" says "%s"', (locale, text) =>
+  expect(formatAgo(createIntl({ locale }), 3 * 86_400_000)).toBe(text),
+);
 
 it.each([
   ['Or_va-ne ', 'https://other.example', IconOrvane],

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useIntl } from 'react-intl';
+import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
   CoreText,
@@ -57,14 +57,21 @@ export function ageOf(elapsedMs: number): [number, 'minute' | 'hour' | 'day'] {
     : [Math.floor(elapsedMs / DAY_MS), 'day'];
 }
 
+/** Formats an age as "3d ago". Where a language shortens that to a negative number, as French to "-3 j", it is in full. */
+export function formatAgo(intl: IntlShape, elapsedMs: number): string {
+  const [count, unit] = ageOf(elapsedMs);
+  const format = (style: 'narrow' | 'long') =>
+    intl.formatRelativeTime(-count, unit, { numeric: 'always', style });
+  const narrow = format('narrow');
+  return /^[-−]/.test(narrow) ? format('long') : narrow;
+}
+
 function OfflineStatus({ startedAt }: { startedAt: string | null | undefined }) {
   const intl = useIntl();
   const elapsed = useNow(MINUTE_MS) - toPhoneTime(Date.parse(startedAt ?? ''));
   function describe(): string {
     if (Number.isNaN(elapsed)) return intl.formatMessage(messages.offline);
-    const [count, unit] = ageOf(elapsed);
-    const timeAgo = intl.formatRelativeTime(-count, unit, { numeric: 'always', style: 'narrow' });
-    return intl.formatMessage(messages.lastLive, { timeAgo });
+    return intl.formatMessage(messages.lastLive, { timeAgo: formatAgo(intl, elapsed) });
   }
   return (
     <CoreText color="alt-2" testID="channel-profile-status">
