@@ -49,7 +49,10 @@ it('useDvrStreamEndHandoff waits for a position and a full-screen theatre in whi
   act(() => theatre().setSupportMode('gift'));
   act(() => theatre().setChatInputFacts({ isAnyChatTrayOpen: false }));
   expect(open).not.toHaveBeenCalled();
+  act(() => theatre().setIsMuted(true));
   act(() => theatre().setSupportMode(null));
+  expect(open).not.toHaveBeenCalled();
+  act(() => theatre().setIsMuted(false));
   expect(open.mock.calls).toEqual([['v', 1234.6, 'Orla']]);
 });
 

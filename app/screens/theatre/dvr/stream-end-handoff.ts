@@ -22,14 +22,15 @@ interface DvrStreamEndHandoffOptions {
 }
 
 /**
- * The host's video screen plays at once, so whoever has paused stays until they play on. It replaces the theatre with its chat and
- * sheets, so it also waits for whoever is saying goodbye, or giving a subscription.
+ * The host's video screen plays at once, and with sound, so whoever has paused or muted the stream stays until they change that. It
+ * replaces the theatre with its chat and sheets, so it also waits for whoever is saying goodbye, or giving a subscription.
  */
 const isReady = (state: TheatreState) =>
   state.dvrStreamEndHandoff === 'pending' &&
   state.dvrContent !== null &&
   state.theatreFullScreen &&
   state.isPlaying &&
+  !state.isMuted &&
   !state.isChatInputFocused &&
   !state.isAnyChatTrayOpen &&
   !state.anySheetOpen &&
