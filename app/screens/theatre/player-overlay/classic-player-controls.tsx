@@ -197,7 +197,6 @@ function BottomRow({ isStopped, disclosures }: Pick<ContentProps, 'disclosures'>
   const adIsPlaying = useIsAdPlaying();
   const isLandscape = stageMode !== 'portrait';
   const hasPicture = playerMode === 'video';
-  const hasSound = !isStopped && (hasPicture || playerMode === 'audio-only');
   const canClip = hasPicture && !isStopped && !adIsPlaying && hasStream;
   const { size, onLayout } = useLayoutSize();
   const roomyWidth = transport.isDvrActive ? ROOMY_REWOUND_ROW : ROOMY_ROW;
@@ -205,7 +204,7 @@ function BottomRow({ isStopped, disclosures }: Pick<ContentProps, 'disclosures'>
   return (
     <View style={styles.bottomRow} onLayout={onLayout} pointerEvents="box-none">
       <View style={styles.group}>
-        {hasSound && <MuteButton />}
+        {!isStopped && <MuteButton />}
         {transport.isDvrActive && (
           <DvrJumpToLivePill onReturnToLive={transport.onReturnToLive} isIconOnly={isTight} />
         )}

@@ -4,7 +4,13 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { createListeners } from '#app/platform';
 import { startAdCueFeed } from '#app/player';
 import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
-import { createTestPlatform, createTestPush, renderWithProviders, TestProviders } from '#test/kit';
+import {
+  createTestPlatform,
+  createTestPush,
+  installFakeHost,
+  renderWithProviders,
+  TestProviders,
+} from '#test/kit';
 import { LiveTheatreContexts } from '../state';
 import { sampleTheatre, type TheatreChanges } from '../state/testing/sample-theatre';
 import {
@@ -149,6 +155,15 @@ it('ClassicPlayerOverlayHost keeps the controls up without video, and offers a w
   expect(onChatOnlyChange).toHaveBeenCalledTimes(1);
   expect(labels()).toContain('Minimize');
   expect(labels()).not.toContain('Pause');
+});
+
+it.each([
+  ['airplay', true],
+  ['receiver', false],
+])('ClassicPlayerOverlayHost over the route %s: the phone mutes the television: %s', (route, canMute) => {
+  installFakeHost({ VexoraCast: { getState: () => 'connected', getRoute: () => route } });
+  renderControls({ playback: { playerMode: 'casting' } });
+  expect(labels().includes('Mute')).toBe(canMute);
 });
 
 it.each([

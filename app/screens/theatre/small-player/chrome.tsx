@@ -2,6 +2,7 @@ import { memo, useEffect } from 'react';
 import { useLivePicture } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { useLatestRef } from '#app/platform';
+import { useIsOnCastReceiver } from '#app/player';
 import { feedMuted } from '#app/settings';
 import { getStorageValue } from '#app/storage';
 import {
@@ -43,6 +44,7 @@ function DockedControls() {
   const { leaveTheatre } = useLiveTheatre('actions');
   const { isPlaying, setPlaying } = usePlayIntent();
   const isMuted = useTheatreSelector((state) => state.isMuted);
+  const isOnCastReceiver = useIsOnCastReceiver();
   const stop = usePlaybackStop();
   const isBlocked = stop === 'error' || isCovered;
   const canPlay = !isBlocked && stop === null && playerMode !== 'chat-only';
@@ -64,7 +66,7 @@ function DockedControls() {
       isPlaying={isPlaying}
       isMuted={isMuted}
       onSetPlaying={canPlay ? setPlaying : undefined}
-      onSetMuted={canPlay && playerMode !== 'casting' ? setMuted : undefined}
+      onSetMuted={canPlay && !isOnCastReceiver ? setMuted : undefined}
       // Asked for the channel that it has docked, the host expands that theatre.
       onExpand={() => hostNavigation.openChannel(channel.login, { channelId: channel.id })}
       onClose={leaveTheatre}

@@ -170,7 +170,7 @@ function BottomRow({ isStopped }: { isStopped: boolean }) {
       style={[styles.row, isScrubbing && styles.invisible]}
       pointerEvents={isScrubbing ? 'none' : 'box-none'}
     >
-      <View style={styles.group}>{hasPicture && <MuteButton />}</View>
+      <View style={styles.group}>{!isStopped && <MuteButton />}</View>
       <View style={styles.group}>
         {canClip && <TheatreClipButton onPress={onClips} dimmed={clipsDimmed} />}
         <View>
