@@ -23,12 +23,14 @@ const SET_CLOCK_AHEAD = `{
 }`;
 
 /**
- * A button ignores a tap right after its text has changed. A test's click waits until then, as a viewer who reads it
- * would: the browser driver tries again while something else would get the click.
+ * A button ignores a tap right after its text has changed. One in a window that slides in can move away between press and
+ * release; the window has a role once it has arrived. A test's click waits until then, as a viewer would: the browser driver
+ * tries again while something else would get the click.
  */
 const WAIT_FOR_SETTLED = `{
   const sheet = new CSSStyleSheet();
-  sheet.replaceSync('[data-settling], [data-settling] * { pointer-events: none !important }');
+  const unsettled = '[data-settling], [data-settling] *, [aria-modal]:not([role]) *';
+  sheet.replaceSync(unsettled + ' { pointer-events: none !important }');
   document.adoptedStyleSheets.push(sheet);
 }`;
 
