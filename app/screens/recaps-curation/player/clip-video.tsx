@@ -50,10 +50,14 @@ export function ClipVideo({ url, isPaused, isMuted, progress, onInit, onFailed }
       onPlaybackError={({ willRetry }) => {
         if (!willRetry) onFailed();
       }}
-      style={[StyleSheet.absoluteFill, !hasFrame && styles.hidden]}
+      style={[styles.video, !hasFrame && styles.hidden]}
       testID="recaps-curation-video"
     />
   );
 }
 
-const styles = StyleSheet.create({ hidden: { opacity: 0 } });
+const styles = StyleSheet.create({
+  // Else a phone would take the player out of the window and put it back as the opacity changes. On Android it would blink.
+  video: { ...StyleSheet.absoluteFill, isolation: 'isolate' },
+  hidden: { opacity: 0 },
+});
