@@ -1,5 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { messageLine } from '../../service/chat/lines';
+import { requireUser } from '../../service/world';
 import { withApp } from './app';
 import { responseTo } from './responses';
 import { snackbar } from './snackbar';
@@ -58,6 +60,39 @@ it('Chat panel: a reply is kept back once its message is deleted, with its text'
   await page.keyboard.press('Enter');
   await snackbar(page, /The message that you reply to was deleted/).waitFor();
   expect(await page.getByTestId('composer-input').inputValue()).toBe('thanks');
+});
+
+it('Chat panel: a long thread opens at the message that the viewer answers, and keeps it above the keyboard', async () => {
+  const page = await openChat('marlow', 'vodeder-queue');
+  const { world } = app.service.context;
+  const [mira, marlow] = [requireUser(world, 'mira'), requireUser(world, 'marlow')];
+  const lines = Array.from({ length: 21 }, (_, index) =>
+    messageLine(world, mira, marlow, `line ${index}`, {
+      id: `line-${index}`,
+      'reply-parent-msg-id': index ? 'line-0' : undefined,
+    }),
+  );
+  app.service.control('chat-inject', { channel: 'marlow', lines: lines.slice(0, 20) });
+  await page.getByTestId('chat-message').filter({ hasText: 'line 19' }).getByText('Replying to').click();
+  const answered = page.getByTestId('chat-thread-reply-highlight').getByText('line 19');
+  const isInView = () =>
+    answered.evaluate((element) => {
+      const { left, top, height } = element.getBoundingClientRect();
+      return element.contains(document.elementFromPoint(left + 1, top + height / 2));
+    });
+  await expect.poll(isInView).toBe(true);
+  // As much as a keyboard takes.
+  await page.setViewportSize({ width: 390, height: 564 });
+  await expect.poll(isInView).toBe(true);
+
+  // Whoever scrolls on without a drag stays there when somebody else answers.
+  await answered.hover();
+  await page.mouse.wheel(0, -400);
+  await expect.poll(isInView).toBe(false);
+  app.service.control('chat-inject', { channel: 'marlow', lines: lines.slice(20) });
+  await page.getByTestId('chat-thread-reply').getByText('line 20').waitFor();
+  await page.waitForTimeout(200);
+  expect(await isInView()).toBe(false);
 });
 
 it('Chat panel: shows a shared chat in the transcript and in the column’s header', async () => {

@@ -1,6 +1,9 @@
 import { describe, expect, it } from 'vitest';
+import { messageLine } from '../../service/chat/lines';
+import { requireUser } from '../../service/world';
 import type { PhoneOptions } from './boot';
 import { withPhones } from './phone';
+import type { NativeView } from './views/tree';
 import {
   chat,
   control,
@@ -136,6 +139,31 @@ it.each(['android', 'ios'] as const)(
       .toBeGreaterThan(0);
   },
 );
+
+it('the keyboard leaves a message in view that one has scrolled to in a thread and answers', async () => {
+  const phone = await open(chat('marlow'), { platform: 'ios' });
+  const { world } = phones.service.context;
+  const marlow = requireUser(world, 'marlow');
+  const lines = Array.from({ length: 20 }, (_, index) =>
+    messageLine(world, requireUser(world, index === 10 ? 'noor' : 'mira'), marlow, `line ${index}`, {
+      id: `line-${index}`,
+      'reply-parent-msg-id': index ? 'line-0' : undefined,
+    }),
+  );
+  phones.service.control('chat-inject', { channel: 'marlow', lines });
+  await phone.see('line 19');
+  await phone.tap('chat-reply-context');
+  const list = (await phone.find('chat-thread-reply')).closest(({ name }) => name === 'RCTScrollView');
+  await phone.settle();
+  await phone.scroll('RCTScrollView', -350);
+  await phone.tap('Noor');
+  await phone.tap('chat-viewer-card-message-reply');
+  const findAnswered = () => phone.findAll('chat-thread-reply-highlight')[0];
+  await phone.until(() => expect(findAnswered()?.text).toContain('line 10'));
+  await phone.type('composer-input', 'hi');
+  const bottomOf = (view?: NativeView) => (view ? view.boxInWindow.y + view.boxInWindow.height : 0);
+  await phone.until(() => expect(bottomOf(findAnswered())).toBeLessThanOrEqual(bottomOf(list)));
+});
 
 it('Android leaves the app in view while one types sideways', async () => {
   await open([...chat('marlow'), type('composer-input', 'hi')], { platform: 'android', isLandscape: true });

@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import type { ChatEvent } from '#app/chat';
 import { createThemeStyles, useTheme } from '#app/components';
 
@@ -34,12 +34,19 @@ export interface ThreadRowViewProps {
   row: ThreadRow;
   isReplyHighlighted: boolean;
   renderLine: (line: ChatEvent) => ReactNode;
+  ref?: Ref<ViewInstance>;
 }
 
-export function ThreadRowView({ row: { kind, line }, isReplyHighlighted, renderLine }: ThreadRowViewProps) {
+export function ThreadRowView({
+  row: { kind, line },
+  isReplyHighlighted,
+  renderLine,
+  ref,
+}: ThreadRowViewProps) {
   const styles = stylesOf(useTheme());
   return (
     <View
+      ref={ref}
       style={kind === 'parent' ? undefined : styles.reply}
       testID={kind === 'parent' ? 'chat-thread-parent' : 'chat-thread-reply'}
     >

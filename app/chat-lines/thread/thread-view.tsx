@@ -1,6 +1,13 @@
-import { type ReactNode, useCallback, useEffect, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import {
+  type LayoutChangeEvent,
+  ScrollView,
+  type ScrollViewInstance,
+  StyleSheet,
+  View,
+  type ViewInstance,
+} from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -17,10 +24,12 @@ import {
   defineMessages,
   IconButton,
   IconClose,
+  spacing,
   Title,
   useTheme,
+  whenLaidOut,
 } from '#app/components';
-import { useLatestRef, useReduceMotion } from '#app/platform';
+import { noop, useLatestRef, useReduceMotion } from '#app/platform';
 import { useCloseOnBack } from '#app/theatre-session';
 import { type ThreadRow, ThreadRowView } from './thread-rows';
 
@@ -107,6 +116,47 @@ function useClosingFade(onClose: () => void) {
   return { start: () => setClosing(true), style: useAnimatedStyle(() => ({ opacity: opacity.get() })) };
 }
 
+/** Keeps the highlighted message in view while older replies load and the keyboard opens, until the viewer scrolls. */
+function useHighlightInView(messageId: string | null) {
+  const scroller = useRef<ScrollViewInstance>(null);
+  const row = useRef<ViewInstance>(null);
+  const viewport = useRef(0);
+  /** The message from which the viewer has scrolled away. The next one that they answer counts anew. */
+  const left = useRef<string | null>(null);
+  /** The message that was last shown, and where. */
+  const shown = useRef('');
+  function show(): void {
+    const content = scroller.current?.getInnerViewRef();
+    if (!content || left.current === messageId) return;
+    row.current?.measureLayout(
+      content,
+      (_x, top, _width, height) => {
+        const y = Math.max(0, top + height + spacing.s0100 - viewport.current);
+        const place = `${messageId} ${y}`;
+        // A reply below it hasn't moved it. A screen reader or a mouse wheel may have scrolled on, without a drag.
+        if (place === shown.current) return;
+        shown.current = place;
+        whenLaidOut(() => scroller.current?.scrollTo({ y, animated: false }));
+      },
+      noop,
+    );
+  }
+  return {
+    row,
+    list: {
+      ref: scroller,
+      onContentSizeChange: show,
+      onLayout({ nativeEvent }: LayoutChangeEvent) {
+        viewport.current = nativeEvent.layout.height;
+        show();
+      },
+    },
+    stop() {
+      left.current = messageId;
+    },
+  };
+}
+
 /** A message and all its replies. */
 export function ThreadView(props: ThreadViewProps) {
   const { parent, replies, threadId, replyingToMessageId, retargetDisplayName, renderLine } = props;
@@ -114,6 +164,7 @@ export function ThreadView(props: ThreadViewProps) {
   const styles = stylesOf(useTheme());
   const fade = useClosingFade(props.onClose);
   const highlighted = replyingToMessageId || props.highlightMessageId;
+  const inView = useHighlightInView(highlighted);
   const rows: ThreadRow[] = [
     ...(parent ? [{ kind: 'parent' as const, line: parent }] : []),
     ...replies.map((line) => ({ kind: 'reply' as const, line })),
@@ -142,13 +193,18 @@ export function ThreadView(props: ThreadViewProps) {
         />
       </View>
       <ScrollView
+        {...inView.list}
         contentContainerStyle={styles.list}
-        onScrollBeginDrag={props.onScroll}
+        onScrollBeginDrag={() => {
+          inView.stop();
+          props.onScroll();
+        }}
         keyboardShouldPersistTaps="handled"
       >
         {rows.map((row) => (
           <ThreadRowView
             key={row.line.id}
+            ref={row.line.id === highlighted ? inView.row : undefined}
             row={row}
             isReplyHighlighted={row.line.id === highlighted}
             renderLine={renderLine}
