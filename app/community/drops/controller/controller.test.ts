@@ -115,6 +115,24 @@ it("useDropsRefresh: reads the channel's offer again once a campaign has begun, 
   }
 });
 
+it('useDropsRefresh: reads again once the channel has changed its category', async () => {
+  vi.useFakeTimers();
+  const read = vi.fn(() => ({ user: null }));
+  let categoryId: string | undefined;
+  const { rerender } = renderHookWithProviders(() => useDropsRefresh('7', '1', LOADED, categoryId), {
+    graphql: { DropsSessionCampaigns: read },
+  });
+  for (const [id, reads] of [
+    ['racing', 0],
+    ['chess', 1],
+  ] as const) {
+    categoryId = id;
+    rerender();
+    await act(() => vi.advanceTimersByTimeAsync(5000));
+    expect(read).toHaveBeenCalledTimes(reads);
+  }
+});
+
 it('openDropsLink: opens web pages only', () => {
   const openURL = vi.spyOn(links(), 'openURL').mockResolvedValue();
   for (const url of ['javascript:alert(1)', 'tel:1', '//game.test', null, 'https://game.test'])

@@ -47,12 +47,11 @@ export function DropsController(): null {
   const channelId = useIsVideoSettled() && isLive ? id : undefined;
   const { loaded, lists } = useVisibleCampaigns(channelId, isLoggedIn);
   const { campaigns, dropsLoading: loading } = lists;
-  const hasCampaigns = lists.displayCampaigns.length > 0;
   const category = useQuery(DROPS_CHANNEL_CATEGORY_QUERY, {
     variables: { channelID: channelId ?? '' },
-    skip: !hasCampaigns,
-  });
-  const refresh = useDropsRefresh(channelId, viewer.id, loaded);
+    skip: !channelId,
+  }).data?.user?.broadcastSettings?.game;
+  const refresh = useDropsRefresh(channelId, viewer.id, loaded, category?.id);
 
   const setDropsOpen = useTheatreSelector((state) => state.setDropsOpen);
   const { isSubscribed, canSubscribe, openSubscribePanel } = useTheatreSubscribe();
@@ -65,7 +64,7 @@ export function DropsController(): null {
       isSubscribed,
       canSubscribe,
       canGift,
-      currentCategory: category.data?.user?.broadcastSettings?.game ?? undefined,
+      currentCategory: category ?? undefined,
       selectTrackCampaignID: useTrackSelectionPrompt(campaigns, { skip: !isLoggedIn }),
       newlyEarnedRewards: useNewlyEarned(`${channelId} ${viewer.id}`, campaigns, loading),
       dropsAvailable: shouldShowDrops({ isLoggedIn, loading, campaigns }),

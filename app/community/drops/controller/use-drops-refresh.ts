@@ -54,11 +54,15 @@ function useReadCampaigns(channelID: string | undefined, hasCampaigns: boolean):
   };
 }
 
-/** Reads a channel's campaigns again after the viewer's drop events, and returns a function that does so at once. */
+/**
+ * Reads a channel's campaigns again after the viewer's drop events and a new category, and returns a function that does so
+ * at once.
+ */
 export function useDropsRefresh(
   channelId: string | undefined,
   viewerId: ViewerId,
   { displayCampaigns, loading, error }: DropsCampaigns,
+  categoryId?: string,
 ): () => void {
   const hasCampaigns = displayCampaigns.length > 0;
   const reread = usePushedFact(userDropEvents(viewerId), {
@@ -76,5 +80,12 @@ export function useDropsRefresh(
     const subscription = lifecycle().subscribe((state) => state === 'active' && burst.call());
     return () => subscription.remove();
   }, [hasCampaigns, viewerId, burst]);
+  // Campaigns can be limited to a category, and no drop event tells that one has ended here.
+  const lastCategoryId = useRef(categoryId);
+  useEffect(() => {
+    const isChange = categoryId && lastCategoryId.current && categoryId !== lastCategoryId.current;
+    lastCategoryId.current = categoryId;
+    if (isChange) reread();
+  }, [categoryId, reread]);
   return reread;
 }
