@@ -1,8 +1,11 @@
-import { useState } from 'react';
+import { useApolloClient } from '@apollo/client/react';
+import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { openDropsInventoryOrWeb } from '#app/community/drops';
 import { CoreImage, CoreInteractive, CoreText, defineMessages, ProgressBar, useTheme } from '#app/components';
+import { refetchMounted } from '#app/graphql';
+import { useFactRead, useOnReturnFromBackground } from '#app/platform';
 import { useChannelProfileHomeTracking } from '../visibility';
 import { RowShelf, type ShelfProps } from './shelf';
 import { type ChannelProfileDropItem, useChannelProfileDrops } from './use-drops';
@@ -72,15 +75,31 @@ function DropCard({ item, onPress }: { item: ChannelProfileDropItem; onPress(): 
   );
 }
 
+/** Reads the drops again once the viewer is back from the inventory. Returns a function to call when it opens. */
+function useInventoryReturn(): () => void {
+  const client = useApolloClient();
+  const read = useFactRead(() => refetchMounted(client, ['ChannelProfileDrops']));
+  const isOpen = useRef(false);
+  useOnReturnFromBackground(() => {
+    if (isOpen.current) read.start();
+    isOpen.current = false;
+  });
+  return () => {
+    isOpen.current = true;
+  };
+}
+
 /** The viewer's drops in progress. Every tap opens the inventory, where rewards are claimed. */
 export function ChannelProfileDropsShelf({ registerShelf }: ShelfProps) {
   const { formatMessage } = useIntl();
   const { trackClick } = useChannelProfileHomeTracking();
   const { items, inProgressItemCount: inProgress, claimedDropCount: claimed } = useChannelProfileDrops();
+  const noteInventory = useInventoryReturn();
   if (items.length === 0) return null;
 
   function openInventory(itemName: string): void {
     trackClick(itemName);
+    noteInventory();
     openDropsInventoryOrWeb();
   }
 
