@@ -93,6 +93,20 @@ it('useDropsRefresh: reads once for a burst of pushes, and not for another chann
   expect(read).toHaveBeenCalledTimes(2);
 });
 
+it('useDropsRefresh: reads again once a campaign has ended', async () => {
+  vi.useFakeTimers();
+  const read = vi.fn(() => ({ user: null }));
+  const endAt = new Date(Date.now() + 3_600_000).toISOString();
+  const campaigns = { ...LOADED, displayCampaigns: [{ id: 'old', endAt } as DropsCampaign] };
+  renderHookWithProviders(() => useDropsRefresh('7', '1', campaigns), {
+    graphql: { DropsSessionCampaigns: read },
+  });
+  await act(() => vi.advanceTimersByTimeAsync(3_599_000));
+  expect(read).not.toHaveBeenCalled();
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(read).toHaveBeenCalledOnce();
+});
+
 it("useDropsRefresh: reads the channel's offer again once a campaign has begun, and again if that fails", async () => {
   vi.useFakeTimers();
   const viewerDropCampaigns = ['old', 'new'].map((id) => ({ __typename: 'DropsCampaign', id }));

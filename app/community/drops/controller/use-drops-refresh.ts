@@ -1,8 +1,19 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useMemo, useRef } from 'react';
-import { clock, lifecycle, noop, type ReadResult, scheduleDeadline, type ViewerId } from '#app/platform';
+import {
+  chance,
+  clock,
+  lifecycle,
+  noop,
+  patientSpreadMs,
+  type ReadResult,
+  SOON_MS,
+  scheduleDeadline,
+  type ViewerId,
+} from '#app/platform';
 import { usePushedFact, userDropEvents } from '#app/pubsub';
 import { CHANNEL_DROPS_CAMPAIGNS_QUERY, DROPS_SESSION_CAMPAIGNS_QUERY, type DropsCampaigns } from '../data';
+import { msUntil } from '../model';
 
 /** A burst has ended after this long without a push. */
 const QUIET_MS = 400;
@@ -74,6 +85,18 @@ export function useDropsRefresh(
   });
   const burst = useMemo(() => createBurst(reread), [reread]);
   useEffect(() => burst.cancel, [burst]);
+  // No drop event tells that a campaign has ended. It ends for everybody at once, so each phone reads at a random moment.
+  useEffect(() => {
+    const now = clock().now();
+    const cancels = displayCampaigns.flatMap(({ endAt }) => {
+      const leftMs = msUntil(endAt, now) ?? 0;
+      const waitMs = leftMs + chance().draw() * patientSpreadMs(SOON_MS);
+      return leftMs > 0 ? scheduleDeadline(now + waitMs, reread) : [];
+    });
+    return () => {
+      for (const cancel of cancels) cancel();
+    };
+  }, [displayCampaigns, reread]);
   // Refresh when the viewer returns to the app: they may have linked a game account, which need not cause a push.
   useEffect(() => {
     if (!hasCampaigns || !viewerId) return;
