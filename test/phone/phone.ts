@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect } from 'vitest';
 import { type Service, startService } from '../../service';
 import { boot, type PhoneOptions } from './boot';
 import { drag, pressEnter, scroll, submit, tap, type } from './input';
-import { FRAME_MS } from './runtime/event-loop';
+import { FRAME_MS, ownTime } from './runtime/event-loop';
 import { contentsOf, dragsThatGoBack, isCovered, listsUnderDrags, unnamedWindows } from './views/reading';
 import { ROOT_TAG } from './views/screen';
 import { isFlattened, viewAt, viewsOutOfPlace } from './views/stacking';
@@ -43,12 +43,12 @@ function createPhone(origin: string, options: PhoneOptions) {
 
   /** Waits until `check` stops throwing. */
   async function until<T>(check: () => T): Promise<T> {
-    const end = performance.now() + PATIENCE_MS;
+    const end = ownTime() + PATIENCE_MS;
     for (;;) {
       try {
         return check();
       } catch (error) {
-        if (performance.now() > end) throw error;
+        if (ownTime() > end) throw error;
       }
       await sleep(FRAME_MS);
     }

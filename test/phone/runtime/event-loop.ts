@@ -1,6 +1,19 @@
+import { performance } from 'node:perf_hooks';
 import type { Faults } from './faults';
 
 export const FRAME_MS = 16;
+
+/** From this length on, the app's timers are limits, such as for a response. */
+const LIMIT_MS = 1000;
+
+/**
+ * The time in milliseconds, without that in which a busy machine ran other processes. Limits go by it: phone and service share
+ * a thread, and one that hardly gets to run would exceed them.
+ */
+export function ownTime(): number {
+  const { user, system } = process.cpuUsage();
+  return performance.eventLoopUtilization().idle + (user + system) / 1000;
+}
 
 type Callback = (...args: unknown[]) => unknown;
 
@@ -21,9 +34,13 @@ export function createEventLoop(faults: Faults) {
 
   function after(ms: number, callback: () => void, repeats = false): number {
     const id = ++lastId;
+    const isLimit = ms >= LIMIT_MS && !repeats;
+    const dueAt = isLimit ? ownTime() + ms : 0;
     const fire = () => {
       if (!repeats) cancel(id);
-      run(callback);
+      const missingMs = isLimit ? dueAt - ownTime() : 0;
+      if (missingMs > FRAME_MS) timers.set(id, setTimeout(fire, missingMs));
+      else run(callback);
     };
     if (!isStopped) timers.set(id, setInterval(fire, ms));
     return id;

@@ -87,6 +87,7 @@ const REPLACEMENTS: [object, string, unknown][] = [
   ],
   [globalThis, 'Date', virtualDate(Date)],
   [performance, 'now', () => now - EPOCH],
+  [process, 'cpuUsage', () => ({ user: (now - EPOCH) * 1000, system: 0 })],
   [Math, 'random', () => random()],
   [crypto, 'randomUUID', () => `00000000-0000-4000-8000-${random().toFixed(12).slice(2)}`],
   [
