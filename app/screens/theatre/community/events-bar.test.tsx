@@ -1,6 +1,6 @@
-import { screen } from '@testing-library/react';
+import { act, screen } from '@testing-library/react';
 import { useEffect } from 'react';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { EventsBarProvider, useEventsBar } from '#app/community/events-bar';
 import { SheetHost } from '#app/components';
 import { ChannelProvider, ChatHandleProvider } from '#app/theatre-session';
@@ -42,5 +42,7 @@ it('EventsBarServices: a pinned message’s emotes stay still in its sheet for a
       </ChatHandleProvider>
     </ChannelProvider>,
   );
+  // On a busy machine, the sheet's code takes longer to load than `findBy` waits.
+  await act(() => vi.dynamicImportSettled());
   expect((await screen.findByAltText('orlaHi')).getAttribute('src')).toContain('/static/');
 });
