@@ -74,8 +74,11 @@ export function useVodStart(options: VodStartOptions): VodStart | null {
     if (asked !== null) return setStart({ seconds: asked, linkedOffset, hasSeen: () => true });
     let isWanted = true;
     const own = recordedVodPositions.of(viewerId);
-    void whenStorageSettled(own).then(({ [videoId]: storedPosition }) => {
+    // Who has watched without an account, and then made one, goes on where they were.
+    const guests = recordedVodPositions.of(null);
+    void Promise.all([own, guests].map(whenStorageSettled)).then(([left, leftAsGuest]) => {
       if (!isWanted) return;
+      const storedPosition = left?.[videoId] ?? leftAsGuest?.[videoId];
       const isRead = isStorageHydrated(own);
       setStart({
         seconds: resolveVodResumePosition({ storedPosition, adsWorkaroundEnabled }),
