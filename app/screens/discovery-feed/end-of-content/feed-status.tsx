@@ -47,7 +47,13 @@ export function FeedStatus(props: FeedStatusProps) {
   if (loading) {
     return (
       <View style={styles.centred} testID="feed-loading">
-        {props.isClipsTab ? <ClipsTabPlaceholder itemHeight={props.listHeight} /> : <GhostCards />}
+        {props.isClipsTab ? (
+          <View style={StyleSheet.absoluteFill}>
+            <ClipsTabPlaceholder itemHeight={props.listHeight} />
+          </View>
+        ) : (
+          <GhostCards />
+        )}
         <LoadingSpinner delay={0} />
       </View>
     );
