@@ -1,5 +1,6 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { BUNDLE_EVAL_START } from '#app/platform';
 import {
   FEED_COLD_LOAD_DEFER_FALLBACK_MS,
   FeedCoverGate,
@@ -48,11 +49,16 @@ it('useDeferFeedColdLoad waits behind another surface, but only briefly while vi
   hidden.rerender({ ...launchedElsewhere, feedVisible: true });
   expect(hidden.result.current).toBe(false);
 
+  vi.setSystemTime(BUNDLE_EVAL_START);
   const visible = renderWith({ feedVisible: true });
   expect(visible.result.current).toBe(true);
   act(() => void vi.advanceTimersByTime(FEED_COLD_LOAD_DEFER_FALLBACK_MS));
   expect(visible.result.current).toBe(false);
 
+  // The viewer comes to the feed from the surface that the app was launched into.
+  vi.setSystemTime(BUNDLE_EVAL_START + FEED_COLD_LOAD_DEFER_FALLBACK_MS + 1);
+  expect(renderWith({ feedVisible: true }).result.current).toBe(false);
+  expect(renderWith({}).result.current).toBe(true);
   expect(renderWith({ isLaunchDestination: true }).result.current).toBe(false);
   expect(renderWith({ hostReportsCover: true }).result.current).toBe(false);
 });

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { clock } from '#app/platform';
+import { BUNDLE_EVAL_START, clock } from '#app/platform';
 import { hasTheatreSurfaceBeenActive, isTheatreSurfaceActive } from '#app/theatre-session/entry';
 
 export const FEED_COLD_LOAD_DEFER_FALLBACK_MS = 6000;
@@ -29,9 +29,14 @@ export function useDeferFeedColdLoad({
   hostReportsCover: boolean;
 }): boolean {
   const [isEligible] = useState(!hostReportsCover && isLaunchDestination === false && !launchConsumed);
-  // Before the feed mounted, the viewer may have closed the surface that the app was launched into.
+  // Before the feed mounted, the viewer may have closed the surface that the app was launched into. A profile or a screen of the
+  // host's, such as a past broadcast, is only known by the time that has passed.
   const [hasReturned] = useState(
-    () => mountedAfterCover || (hasTheatreSurfaceBeenActive() && !isTheatreSurfaceActive()),
+    () =>
+      mountedAfterCover ||
+      (!isTheatreSurfaceActive() &&
+        (hasTheatreSurfaceBeenActive() ||
+          clock().now() - BUNDLE_EVAL_START > FEED_COLD_LOAD_DEFER_FALLBACK_MS)),
   );
   const wasHidden = useMountOnce(!feedVisible || hasReturned);
   const isShownAgain = useMountOnce(wasHidden && feedVisible);
