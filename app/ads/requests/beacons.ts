@@ -1,4 +1,4 @@
-import { noop, OUTSIDE_LIMITS } from '#app/platform';
+import { noop, OUTSIDE_LIMITS, requestOutside } from '#app/platform';
 import { getHostUserAgent } from '#app/telemetry';
 
 export function adBeaconRequestInit(): RequestInit {
@@ -9,11 +9,14 @@ export function adBeaconRequestInit(): RequestInit {
 /** The settings of a request to the ad server, which keeps cookies of its own. */
 export const tessaryRequestInit = (): RequestInit => ({ ...adBeaconRequestInit(), credentials: 'include' });
 
-/** Requests an ad's tracking URL once. The response and any failure are ignored. */
+/**
+ * Requests an ad's tracking URL once. The response and any failure are ignored. A request without an answer is aborted: Android
+ * runs 64 at a time, so where a network blocks trackers, the lost ones would keep all others waiting.
+ */
 export function fireAdBeacon(url: string): void {
   if (typeof fetch !== 'function' || !/^https?:\/\//i.test(url)) return;
   try {
-    fetch(url, adBeaconRequestInit()).catch(noop);
+    requestOutside(url, adBeaconRequestInit(), async () => {}).catch(noop);
   } catch {}
 }
 

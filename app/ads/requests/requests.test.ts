@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { links } from '#app/platform';
+import { links, OUTSIDE_LIMITS } from '#app/platform';
 import { setAdGdprlStatus, setFakeAdsOverride } from '#app/player';
 import { buildSdaTessaryUrl, fireAdBeacon, fireAdBeacons, openAdLink, type SdaRequestContext } from '.';
 
@@ -72,4 +72,15 @@ it('fireAdBeacons reports an event to 50 addresses at most', () => {
   vi.stubGlobal('fetch', fetch);
   fireAdBeacons(Array.from({ length: 5000 }, (_, index) => `https://ads.example/${index}`));
   expect(fetch).toHaveBeenCalledTimes(50);
+});
+
+it('fireAdBeacon aborts a request that a blocked tracker never answers', () => {
+  vi.useFakeTimers();
+  const fetch = vi.fn<typeof globalThis.fetch>(() => new Promise(() => {}));
+  vi.stubGlobal('fetch', fetch);
+  fireAdBeacon('https://ads.example/a');
+  const signal = fetch.mock.calls[0]?.[1]?.signal;
+  expect(signal?.aborted).toBe(false);
+  vi.advanceTimersByTime(OUTSIDE_LIMITS.answerMs);
+  expect(signal?.aborted).toBe(true);
 });

@@ -1,11 +1,13 @@
 import { parse } from 'stacktrace-parser';
 import {
+  abortAfter,
   type Breadcrumb,
   clock,
   type ErrorReport,
   type ErrorReporter,
   getViewerIdentity,
   newUUIDv4,
+  RESPONSE_LIMIT_MS,
 } from '#app/platform';
 import { isIgnoredError } from './ignored';
 import type { CrashClientOptions, CrashEvent, CrashException, CrashReportClient } from './sentry';
@@ -54,7 +56,8 @@ export function createCrashReportClient(
   let silentUntil = 0;
 
   async function send(event: CrashEvent): Promise<void> {
-    if (!options || !endpoint || clock().now() < silentUntil) return;
+    const url = endpoint;
+    if (!options || !url || clock().now() < silentUntil) return;
     const body = JSON.stringify(event);
     const head = {
       event_id: event.event_id,
@@ -62,14 +65,17 @@ export function createCrashReportClient(
       sent_at: new Date(clock().now()).toISOString(),
     };
     try {
-      const response = await request(endpoint, {
-        method: 'POST',
-        headers: { 'Content-Type': 'text/plain;charset=UTF-8' },
-        body: [JSON.stringify(head), '{"type":"event"}', body].join('\n'),
+      await abortAfter(RESPONSE_LIMIT_MS, async (signal) => {
+        const response = await request(url, {
+          method: 'POST',
+          headers: { 'Content-Type': 'text/plain;charset=UTF-8' },
+          body: [JSON.stringify(head), '{"type":"event"}', body].join('\n'),
+          signal,
+        });
+        if (response.status === 429) {
+          silentUntil = clock().now() + (Number(response.headers.get('Retry-After')) || 60) * 1000;
+        }
       });
-      if (response.status === 429) {
-        silentUntil = clock().now() + (Number(response.headers.get('Retry-After')) || 60) * 1000;
-      }
     } catch {
       // Don't report a failed report: that would fail too.
     }

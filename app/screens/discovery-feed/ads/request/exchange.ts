@@ -1,9 +1,17 @@
 import { tessaryRequestInit } from '#app/ads/requests';
-import { type AnalyticsProperties, clock, isRecord, noop, readOutsideAnswer } from '#app/platform';
+import {
+  type AnalyticsProperties,
+  abortAfter,
+  clock,
+  isRecord,
+  noop,
+  RESPONSE_LIMIT_MS,
+  readOutsideAnswer,
+} from '#app/platform';
 import type { Track } from '#app/telemetry';
 import { adSizeOf, type DisplayAdBid, type FeedAdBid, type FeedAdFormat, hasCreative } from '../model';
 
-/** How long a slot or the headliner waits for its ad. The requests have no limit of their own. */
+/** How long a slot or the headliner waits for its ad. A late answer is still tracked. */
 export const FEED_AD_TIMEOUT_MS = 8000;
 
 export type FeedAdRequestResult<Bid = FeedAdBid> =
@@ -56,7 +64,9 @@ export async function exchangeWithAdServer<Bid>(exchange: Exchange<Bid>): Promis
 
   try {
     track('tessary_request', { ...requestProps, ...playerProps, ad_server: 'tessary_mafs' });
-    const response = await fetchImpl(url, tessaryRequestInit());
+    const response = await abortAfter(RESPONSE_LIMIT_MS, (signal) =>
+      fetchImpl(url, { ...tessaryRequestInit(), signal }),
+    );
     if (response.status === 204) {
       trackResponse({ available_impressions: 0 });
       trackOutcome('ad_csai_served_impressions', { available_impressions: 0 });

@@ -1,5 +1,13 @@
 import { useEffect } from 'react';
-import { clock, endpoints, noop, type PlatformFlags, useGeoCountry, useLatestRef } from '#app/platform';
+import {
+  clock,
+  endpoints,
+  noop,
+  type PlatformFlags,
+  requestOutside,
+  useGeoCountry,
+  useLatestRef,
+} from '#app/platform';
 import { limitAdTrackingParam } from '#app/player';
 import { type AuditProduct, resolveProduct } from './product';
 
@@ -28,7 +36,7 @@ export function sendAuditPing(ping: AuditPing): void {
     uoo: limitAdTrackingParam(),
     createtm: ping.createTmSec,
   }).map(([key, value]) => `${key}=${encodeURIComponent(value)}`);
-  fetch(`${endpoints().audit}?${query.join('&')}`).catch(noop);
+  requestOutside(`${endpoints().audit}?${query.join('&')}`, {}, async () => {}).catch(noop);
 }
 
 export interface AuditPingInput {
