@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { endpoints, noteServiceTime } from '#app/platform';
+import { endpoints, noteServiceTime, setViewerIdentity } from '#app/platform';
 import {
   CHALLENGE_ABORTED_DROP_REASON,
   type ChatLifecycleEvent,
@@ -249,17 +249,22 @@ describe('LibraryVmxClient: an own message', () => {
   });
 
   it.each([
-    ['the viewer', 'me', null, ['chat']],
-    ['another chatter', 'mira', 'msg_failed', ['chat', 'chat', 'notice']],
-  ])('whose response is lost: only the viewer can confirm it (%s)', async (_who, login, outcome, types) => {
-    const { server, client, lines } = openWithTransport(async () => ({}));
-    client.onSendChatMessage = async ({ nonce }) => {
-      server.say(`@client-nonce=${nonce};id=s1 :${login}!x@x PRIVMSG #orla :hi`);
-      throw new Error('cut');
-    };
-    expect(await client.send('hi')).toBe(outcome);
-    expect(lines.map(({ type }) => type)).toEqual(types);
-  });
+    ['the viewer', '42', 'me', null, ['chat']],
+    ['the viewer under a new name', '42', 'renamed', null, ['chat']],
+    ['another chatter', '7', 'mira', 'msg_failed', ['chat', 'chat', 'notice']],
+  ])(
+    'whose response is lost: only the viewer can confirm it (%s)',
+    async (_who, id, login, outcome, types) => {
+      setViewerIdentity({ userId: '42', login: 'me' });
+      const { server, client, lines } = openWithTransport(async () => ({}));
+      client.onSendChatMessage = async ({ nonce }) => {
+        server.say(`@client-nonce=${nonce};id=s1;user-id=${id} :${login}!x@x PRIVMSG #orla :hi`);
+        throw new Error('cut');
+      };
+      expect(await client.send('hi')).toBe(outcome);
+      expect(lines.map(({ type }) => type)).toEqual(types);
+    },
+  );
 
   it('takes its id from the response, and still shows once if the copy follows', async () => {
     const { server, client, lines } = openWithTransport(async () => ({ messageId: 's1' }));

@@ -1,3 +1,4 @@
+import { getViewerIdentity } from '#app/platform';
 import { buildLocalEcho, type VMXSession } from '../connection';
 import { isActionOrNormalChat, VmxChatMessageTracker } from '../util';
 import { formatLine, NONCE_TAG, type ParsedIrcLine, parseLine, prefixNick } from '../wire';
@@ -115,13 +116,20 @@ export class VMXCommands {
     const { events, configuration } = this.context;
     const userLogin = configuration.username.toLowerCase();
     // Any chatter can send any nonce.
-    if (line.command === 'PRIVMSG' && prefixNick(line).toLowerCase() !== userLogin) return false;
+    if (line.command === 'PRIVMSG' && !this.isOwn(line)) return false;
     const id = line.tags.get('id');
     if (id) events.raise('messageidupdate', { id, nonce, userLogin }, line);
     events.raise('timingack', { nonce }, line);
     this.tracker.markDelivered(nonce);
     this.answers.resolve(nonce);
     return true;
+  }
+
+  /** Whether the viewer wrote the line. They may have changed their login since the connection began. */
+  private isOwn(line: ParsedIrcLine): boolean {
+    const { userId } = getViewerIdentity();
+    const isSameLogin = prefixNick(line).toLowerCase() === this.context.configuration.username.toLowerCase();
+    return isSameLogin || (userId !== undefined && line.tags.get('user-id') === userId);
   }
 
   /** Fails the own message with this nonce: the server responded with a notice. */
