@@ -35,16 +35,24 @@ export class AuthSession {
     this.emit();
   };
 
-  /** Takes the stored login, unless the viewer has signed in or out in the meantime. */
+  /**
+   * Takes the stored login, unless the viewer has signed in or out in the meantime. It isn't stored again: an iPhone deletes the
+   * entry before it writes the new one, and that can fail while the phone is full.
+   */
   restore(stored: string | null): void {
-    if (stored && !this.#token && !this.#hasChosen) this.setToken(stored);
+    if (stored && !this.#token && !this.#hasChosen) this.#use(stored);
   }
 
   setToken(token: string | TokenResponse | null): void {
-    this.#token = (typeof token === 'object' ? token?.access_token : token) ?? null;
+    const own = (typeof token === 'object' ? token?.access_token : token) ?? null;
+    this.#persistence?.save(own);
+    this.#use(own);
+  }
+
+  #use(token: string | null): void {
+    this.#token = token;
     this.#elevations = [];
     this.#hasChosen = true;
-    this.#persistence?.save(this.#token);
     this.emit();
   }
 

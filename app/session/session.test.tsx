@@ -48,6 +48,19 @@ it('AuthSession takes the stored login unless the viewer has signed in or out be
   ).toBeNull();
 });
 
+it('AuthSession takes the stored login without writing it again', async () => {
+  const entries = new Map([[TOKEN, 'stored']]);
+  // As on a full iPhone: the former entry is gone when the new one is refused.
+  const write = async (service: string) => {
+    entries.delete(service);
+    throw new Error('full');
+  };
+  keyStore.install({ ...createMemoryKeyStore(entries), write });
+  new AuthSession(keychainPersistence(null)).restore('stored');
+  await settle();
+  expect(entries.get(TOKEN)).toBe('stored');
+});
+
 it('AuthSession signs out only the viewer whose token was refused', () => {
   const session = new AuthSession();
   session.setToken('first');
