@@ -43,8 +43,9 @@ interface InAppPurchaseModule {
   /** False on a device without a store. It is read once, so it can't tell whether the store is connected yet. */
   readonly isAvailable?: boolean;
   /**
-   * Called on Android only. Reject while the store can't be reached: the app then asks again by itself. A refusal stands until
-   * the viewer has been away, as to the store's own app.
+   * Whether this phone can pay. On iOS, only Zibs ask: answer as StoreKit's `canMakePayments`, which is false where parents
+   * forbid purchases. Reject while the store can't be reached: the app then asks again by itself. A refusal stands until the
+   * viewer has been away, as to the store's own app.
    */
   checkEligibility(): Promise<StoreEligibility>;
   /** The country of the viewer's store account. Outside the United States the app shows no link to the website's checkout. */
