@@ -146,7 +146,7 @@ export const HOST_EVENTS = {
   storyDeleted: hostEvent('VexoraRNStories:deleted'),
   /**
    * The viewer turned the volume up or down, from 0 (silent) to 1. Turning it up unmutes the feed, so this must not tell of
-   * another output's volume: `VexoraSystemVolume:outputChanged` does.
+   * another output's volume, nor of a change for another app's music: `VexoraSystemVolume:outputChanged` does.
    */
   systemVolume: hostEvent<{ volume: number }>('VexoraSystemVolume:changed', 'VexoraSystemVolume'),
   /** The theatre became the mini player, or left it. */
@@ -167,7 +167,10 @@ export const HOST_EVENTS = {
   theatrePresentation: hostEvent<{ presentation: TheatrePresentation }>('VexoraRNTheatre:presentation'),
   /** The theatre fills the screen again. Announce it with the constant `emitsTheatreRestoredToFullScreen`. */
   theatreRestored: hostEvent('VexoraRNTheatre:restoredToFullScreen'),
-  /** The phone changed to another output, such as headphones or a car, whose volume this is. */
+  /**
+   * The phone changed to another output, such as headphones or a car, whose volume this is. Or the viewer turned the volume up
+   * or down while another app was heard: the feed stays muted, and doesn't stop their music.
+   */
   volumeOutputChanged: hostEvent<{ volume: number }>(
     'VexoraSystemVolume:outputChanged',
     'VexoraSystemVolume',
