@@ -98,14 +98,30 @@ async function endPage(page: Page): Promise<void> {
   await close(page, [page]);
 }
 
+/**
+ * What React has yet to render. A task that expired long ago tells that the page had stopped rendering: then what is missing in
+ * the picture may have arrived.
+ */
+const READ_PENDING_WORK = `JSON.stringify([...document.querySelectorAll('*')].flatMap((element) => {
+  const key = Object.keys(element).find((name) => name.startsWith('__reactContainer$'));
+  const root = key && element[key].stateNode;
+  if (!root?.pendingLanes) return [];
+  const { pendingLanes, suspendedLanes, callbackPriority, callbackNode: task } = root;
+  const overdueMs = task && Math.round(performance.now() - task.expirationTime);
+  return { pendingLanes, suspendedLanes, callbackPriority, overdueMs, hasTask: Boolean(task?.callback) };
+}))`;
+
 /** Saves pictures of a failed test's pages. */
 export async function keepPictures(browser: Browser, testName: string): Promise<void> {
   const pages = browser.contexts().flatMap((context) => context.pages());
   const path = (index: number) => `.cache/tests/${testName.replace(/\W+/g, '-')}-${index}.png`;
+  async function keep(page: Page, index: number): Promise<void> {
+    await page.screenshot({ path: path(index) });
+    const pending = await page.evaluate(READ_PENDING_WORK);
+    if (pending !== '[]') console.error(`${path(index)}: React still has to render ${pending}`);
+  }
   await Promise.all(
-    pages
-      .filter((page) => page !== shared?.keeper)
-      .map((page, index) => succeeds(page.screenshot({ path: path(index + 1) }))),
+    pages.filter((page) => page !== shared?.keeper).map((page, index) => succeeds(keep(page, index + 1))),
   );
 }
 
