@@ -5,7 +5,7 @@ import { setStreak } from '../../service/domains/watch-streaks/state';
 import { requireChannel, requireUser } from '../../service/world';
 import { withApp } from './app';
 import { pressControl } from './player-controls';
-import { failUntilRetried } from './responses';
+import { failUntilRetried, responseTo } from './responses';
 
 const app = withApp();
 const OFFLINE_QUERY = 'MwebFollowedOfflineChannelsQuery';
@@ -267,6 +267,24 @@ it('Following: only a viewer without follows gets the empty state; offline follo
     revision: 1,
   });
   await row.waitFor();
+});
+
+it('Following: an unfollowed channel stays away, though the service still says that it is followed', async () => {
+  const page = await openFollowing('me');
+  await page.getByRole('tab', { name: 'Live' }).click();
+  const button = page.getByTestId('feed-follow-tamsin');
+  const known = responseTo(page, 'UserFollowState');
+  await button.click();
+  await known;
+  await page.getByRole('tab', { name: 'Following' }).click();
+  const row = page.getByTestId('following-channel-tamsin');
+  app.service.control('read-lag', { ms: 1000 });
+  await row.click({ delay: 800 });
+  const reread = responseTo(page, 'UserFollowState');
+  await page.getByTestId('following-channel-menu-unfollow').click();
+  await (await reread).finished();
+  await page.waitForTimeout(200);
+  expect([await button.textContent(), await row.count()]).toEqual(['Follow', 0]);
 });
 
 it('Following: invites a signed-out viewer to log in, and retries a failed first load', async () => {

@@ -176,7 +176,7 @@ export function useFeedServicesValue({
   const getTeardownReason = useTeardownReason();
   const waits = useFreeScrollCwt(latencyRoot, feedVisible);
   const swipeWaits = useSwipeCwt(latencyRoot, feedVisible);
-  const follows = useFollowMemory(feedVisible && activeTab !== FEED_TAB_INDEX.following, store);
+  const follows = useFollowMemory(feedVisible, store);
   const [tabRetaps] = useState(() => createListeners<[number]>());
   return useMemo(
     () => ({

@@ -8,6 +8,7 @@ import {
   type GraphQLAnswers,
   renderWithProviders,
 } from '#test/kit';
+import { createFollowMemory, type FeedServices, FeedServicesProvider } from '../../context';
 import { createUnfollowedChannelsStore } from '../stores';
 import { FollowingChannelMenu } from './channel-menu';
 
@@ -28,10 +29,13 @@ async function tapUnfollowTwice(UnfollowUser: GraphQLAnswers[string]) {
   });
   await client.query(FOLLOW_STATE);
   const store = createUnfollowedChannelsStore();
-  renderWithProviders(<FollowingChannelMenu visible target={TARGET} store={store} onClose={noop} />, {
-    platform,
-    graphql: client,
-  });
+  const follows = createFollowMemory();
+  renderWithProviders(
+    <FeedServicesProvider value={{ follows } as unknown as FeedServices}>
+      <FollowingChannelMenu visible target={TARGET} store={store} onClose={noop} />
+    </FeedServicesProvider>,
+    { platform, graphql: client },
+  );
   const item = await screen.findByText('Unfollow Orla');
   fireEvent.click(item);
   fireEvent.click(item);
@@ -43,18 +47,19 @@ async function tapUnfollowTwice(UnfollowUser: GraphQLAnswers[string]) {
     events,
     errors,
     isHidden,
+    follows,
     isFollowed: () => isFollowing(client.readQuery(FOLLOW_STATE)?.user),
   };
 }
 
 it('FollowingChannelMenu unfollows once, and tracks it when confirmed', async () => {
   const follow = { __typename: 'Follow', user: { __typename: 'User', id: '1' } };
-  const { asked, events, isHidden, isFollowed } = await tapUnfollowTwice({
+  const { asked, events, isHidden, follows, isFollowed } = await tapUnfollowTwice({
     unfollowUser: { __typename: 'UnfollowUserPayload', follow },
   });
   await screen.findByText('Unfollowed Orla');
   expect(asked.filter(({ operationName }) => operationName === 'UnfollowUser')).toHaveLength(1);
-  expect([isHidden(), isFollowed()]).toEqual([true, false]);
+  expect([isHidden(), isFollowed(), follows.get('1')]).toEqual([true, false, false]);
   expect(events).toMatchObject([
     { event: 'unfollow', properties: { src: 'following', channel_state: 'offline' } },
   ]);

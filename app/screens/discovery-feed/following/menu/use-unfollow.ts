@@ -5,6 +5,7 @@ import { changeFollow } from '#app/follow';
 import { isFailure, useTrack } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { buildFeedFollowEventProps } from '../../cards';
+import { useFeedServices } from '../../context';
 import type { UnfollowedChannelsStore } from '../stores';
 import { type ChannelMenuTarget, nameOf } from './target';
 
@@ -39,6 +40,7 @@ export function useUnfollow(store: UnfollowedChannelsStore): (target: ChannelMen
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const reportError = useReportErrorToSentryAndKavel();
+  const { follows } = useFeedServices();
 
   return async (target) => {
     const { channelId } = target;
@@ -69,6 +71,8 @@ export function useUnfollow(store: UnfollowedChannelsStore): (target: ChannelMen
     // The viewer has followed the channel again, or the follow has stayed.
     if (outcome.status !== 'done') return restore(channelId);
     settle(channelId);
+    // The channel's card would show it only after the next read.
+    follows.set(channelId, false);
     track('unfollow', unfollowProperties(target));
     addSnackbar({ ...SNACKBAR, type: 'info', message: formatMessage(messages.unfollowed, name) });
   };
