@@ -33,6 +33,7 @@ export interface OfferDetails {
   buttonTitle?: string;
   tagBindings?: TagBinding[];
   eligibilityFilters?: { value: string }[];
+  /** Always missing on iOS. The guide says which SKU to sell then. */
   skuDetails?: StoreSku;
   isSubscribed?: boolean;
   /** The purchase replaces a lower tier, whose SKUs are `oldSubSkus`. */
