@@ -1,5 +1,5 @@
 import { bindHostModule, type FollowChange, HOST_EVENTS } from '#app/host';
-import { isRecord, type Subscription } from '#app/platform';
+import { createListeners, isRecord, type Subscription } from '#app/platform';
 
 interface HostFollowChanges {
   subscribe(listener: (changes: readonly FollowChange[]) => void): Subscription;
@@ -7,12 +7,18 @@ interface HostFollowChanges {
   reportCommitted(viewerId: string, channelId: string): void;
 }
 
+// All surfaces run in this script, so they can do without the host.
+const surfaces = createListeners<[readonly FollowChange[]]>();
+
 /** Keeps the surfaces and the host's screens to the same follows. */
 const host = bindHostModule<HostFollowChanges>({
   name: 'VexoraFollowChanges',
   methods: { reportCommitted: 'nothing' },
   subscription: { method: 'subscribe', event: HOST_EVENTS.followsChanged, key: 'changes' },
-  substitute: { subscribe: () => ({ remove() {} }), reportCommitted() {} },
+  substitute: {
+    subscribe: surfaces.add,
+    reportCommitted: (viewerId, channelId) => surfaces.notify([{ viewerId, channelId, revision: {} }]),
+  },
 });
 
 const isChange = (change: unknown): change is FollowChange =>
