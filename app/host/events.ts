@@ -105,7 +105,7 @@ export const HOST_EVENTS = {
     'VexoraFollowChanges',
   ),
   muteFeedByDefault: hostEvent<{ muted: boolean }>('VexoraRNFeedMute:muteByDefault', 'VexoraRNFeedMute'),
-  /** The phone's permission to show notifications changed, in the prompt or in the settings. */
+  /** What `getSystemState` answers has changed: in the prompt, in the phone's settings or in the host's own. */
   notificationsChanged: hostEvent<SystemNotificationsState>(
     'systemNotificationsStateChanged',
     'VexoraRNNotifications',

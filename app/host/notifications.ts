@@ -24,7 +24,10 @@ const host = bindHostModule({
   methods: { getSystemState: 'promise', requestPermission: 'nothing' },
   substitute: {
     getSystemState: async (): Promise<SystemNotificationsState | null> => null,
-    /** Shows the phone's prompt or, after a refusal, its settings. `level` is the notifications that the viewer chose. */
+    /**
+     * Shows the phone's prompt or, after a refusal, its settings. If only `pushEnabled` is false, shows the host's own setting.
+     * `level` is the notifications that the viewer chose. They are set once the event allows them.
+     */
     requestPermission(_level: NotificationLevel) {},
   },
 });
