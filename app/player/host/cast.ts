@@ -37,6 +37,7 @@ export const castController = bindHostModule({
      */
     startCasting: async (_channelLogin: string, _quality: string | undefined) => {},
     stopCasting: async () => {},
+    /** Called while a session runs. Also let the viewer end it there: the app has no button for that. */
     showDevicePicker: async () => {},
     subscribe: (_listener: (state: CastState) => void): Subscription => ({ remove() {} }),
   },
