@@ -1,4 +1,4 @@
-import { links, noop } from '#app/platform';
+import { createListeners, links, noop, type Subscription } from '#app/platform';
 import { bindHostModule, callHost, createModuleFinder } from './binding';
 
 const MODULE = 'VexoraRNContentPreferences';
@@ -18,6 +18,16 @@ export const hostContentPreferences = bindHostModule({
     notifyBlockedUsersChanged() {},
   },
 });
+
+const blockListeners = createListeners<[]>();
+
+/** Announces that the viewer has blocked or unblocked somebody: to all surfaces, and to the host. */
+export function reportBlocksChanged(): void {
+  hostContentPreferences.notifyBlockedUsersChanged();
+  blockListeners.notify();
+}
+
+export const subscribeReportedBlocks = (listener: () => void): Subscription => blockListeners.add(listener);
 
 interface ContentPreferencesScreen {
   /** Opens the viewer's content preferences. Without it, the website's page opens. */

@@ -7,7 +7,7 @@ import {
   UNBLOCK_USER_MUTATION,
   unblockUserCacheUpdate,
 } from '#app/graphql/viewer';
-import { hostContentPreferences } from '#app/host';
+import { reportBlocksChanged } from '#app/host';
 import type { AnalyticsProperties, RefusablePayload } from '#app/platform';
 import { saveLatest } from '#app/platform';
 
@@ -60,7 +60,7 @@ export async function changeBlock(
   const isUnchanged = outcome.status === 'refused' && outcome.code === UNCHANGED_CODES[mode];
   if (outcome.status !== 'done' && !isUnchanged) return { status: 'failed', notice: NOTICES[mode].failed };
   (isBlock ? blockUserCacheUpdate : unblockUserCacheUpdate)(client.cache, targetUserID);
-  hostContentPreferences.notifyBlockedUsersChanged();
+  reportBlocksChanged();
   const status = isUnchanged ? 'unchanged' : 'done';
   return { status, notice: NOTICES[mode][status] };
 }
