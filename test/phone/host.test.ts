@@ -255,6 +255,13 @@ it('a recap’s clip stays in its native view as its picture comes', async () =>
   expect(keepsTogether(video)).toBe(true);
 });
 
+it('the feed stays in its native view as a theatre covers it', async () => {
+  const phone = phones.boot();
+  phone.start('VexoraRNFeed');
+  // Hidden from screen readers behind a theatre, a view keeps its content, too.
+  expect(keepsTogether(await phone.find('discovery-feed-screen'))).toBe(true);
+});
+
 it('hands a classic past broadcast to the host', async () => {
   const openVod = vi.fn();
   const phone = phones.boot({ hostModules: { VexoraRNHostNavigation: { openVod } } });

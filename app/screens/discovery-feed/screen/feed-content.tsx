@@ -327,6 +327,9 @@ export function DiscoveryFeedContent({
                       isShowingContent={feedVisible && hasContent}
                     />
                     <View
+                      // Else a phone would take the feed out of the window and put it back as `aria-hidden` changes. That ends a
+                      // scroll that has begun, and on Android the videos blink.
+                      collapsable={false}
                       style={[
                         styles.screen,
                         {
