@@ -165,6 +165,23 @@ it('the keyboard leaves a message in view that one has scrolled to in a thread a
   await phone.until(() => expect(bottomOf(findAnswered())).toBeLessThanOrEqual(bottomOf(list)));
 });
 
+it('the keyboard leaves a clip’s comment in view that one answers', async () => {
+  const slug = 'the-apple-incident-90051';
+  const steps = [
+    setFlags({ 'pemmaro-clip-comments': true }),
+    start('VexoraRNFeed', { tab: 'clips', clipSlug: slug }),
+    `feed-clip-comments-${slug}`,
+    see('View 1 reply'),
+  ];
+  const phone = await open(steps, { platform: 'ios' });
+  const reply = await phone.find('clip-comments-list-item-90051-edited-reply');
+  await phone.tap('clip-comments-list-item-90051-edited-reply');
+  await phone.type('clip-comments-input', 'hi');
+  const bottomOf = (view?: NativeView) => (view ? view.boxInWindow.y + view.boxInWindow.height : 0);
+  const list = reply.closest(({ name }) => name === 'RCTScrollView');
+  await phone.until(() => expect(bottomOf(reply)).toBeLessThanOrEqual(bottomOf(list)));
+});
+
 it('Android leaves the app in view while one types sideways', async () => {
   await open([...chat('marlow'), type('composer-input', 'hi')], { platform: 'android', isLandscape: true });
 });

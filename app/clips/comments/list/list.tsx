@@ -13,6 +13,7 @@ import { buildClipCommentsListItems, type ClipCommentsListItem } from './items';
 import { CommentRow, ToggleRow } from './rows';
 import { LoadMoreRow } from './states';
 import { type ListCallbacks, useListActions } from './use-list-actions';
+import { useShowAnswered } from './use-show-answered';
 import { useShowOwnComment } from './use-show-own-comment';
 import { useClipCommentsViewability } from './viewability';
 
@@ -49,7 +50,7 @@ export function ClipCommentsList(props: ClipCommentsListProps) {
   const repliesByCommentID = useClipCommentReplyThreads();
   const hasMore = useClipCommentsHasMore();
   const hasFailed = useClipCommentsError() === 'loadMore';
-  const { expandedCommentIDs, actions } = useListActions(callbacks);
+  const { expandedCommentIDs, answered, actions } = useListActions(callbacks);
   const onViewableItemsChanged = useClipCommentsViewability(callbacks);
   const items = useMemo(
     () =>
@@ -65,6 +66,7 @@ export function ClipCommentsList(props: ClipCommentsListProps) {
   );
   const list = useRef<LegendListRef>(null);
   useShowOwnComment(list, items, actions.openThread);
+  const showAnswered = useShowAnswered(list, items, answered);
 
   const canPressAuthor = callbacks.onPressAuthor !== undefined;
   const canReply = callbacks.onReply !== undefined;
@@ -113,6 +115,7 @@ export function ClipCommentsList(props: ClipCommentsListProps) {
         viewabilityConfig={ANY_PART_VISIBLE}
         onViewableItemsChanged={onViewableItemsChanged}
         {...NATIVE_PROPS}
+        {...showAnswered}
         style={styles.list}
         contentContainerStyle={styles.content}
       />

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { useLatestRef } from '#app/platform';
 import { type ClipComment, type ClipCommentReplyTarget, toReplyTarget } from '../model';
 import { missingReplyCount, threadOf, useClipCommentsStoreApi } from '../store';
@@ -17,6 +17,8 @@ export function useListActions(callbacks: ListCallbacks) {
   const store = useClipCommentsStoreApi();
   const [expandedCommentIDs, setExpanded] = useState<ReadonlySet<string>>(new Set());
   const latest = useLatestRef({ ...callbacks, expandedCommentIDs });
+  /** The comment or reply that the viewer answers. */
+  const answered = useRef<string>(null);
 
   const actions = useMemo(() => {
     function openThread(commentID: string): void {
@@ -45,6 +47,7 @@ export function useListActions(callbacks: ListCallbacks) {
       retryReplies: (commentID: string) => latest.current.onLoadReplies(commentID),
       reply(comment: ClipComment): void {
         const target = toReplyTarget(comment);
+        answered.current = comment.id;
         latest.current.tracking.uiInteraction('clip_comments_reply');
         openThread(target.commentID);
         latest.current.onReply?.(target);
@@ -75,7 +78,7 @@ export function useListActions(callbacks: ListCallbacks) {
     [store, latest],
   );
 
-  return { expandedCommentIDs, actions };
+  return { expandedCommentIDs, answered, actions };
 }
 
 export type ListActions = ReturnType<typeof useListActions>['actions'];
