@@ -51,6 +51,12 @@ it('createRewindPlayback skips the seek when the player started at the target', 
   expect([report(1797), sought()]).toEqual([1797, []]);
 });
 
+it('createRewindPlayback goes back from live though the archive is shorter than the stream’s age', () => {
+  const { report, sought } = rewinding(3580);
+  report(0, 3540);
+  expect(sought()).toEqual([3520]);
+});
+
 it('createRewindPlayback is live again when a faster playback has caught up', () => {
   const { theatre, report, playback, setLive } = rewinding(3500);
   report(3500);

@@ -64,7 +64,9 @@ export function createRewindPlayback({ store, getPlayer, getGapSeconds }: Rewind
     onProgress(progress: ProgressEvent) {
       const { position, duration } = progress;
       if (pendingOffset !== null && isLoadedDuration(duration)) {
-        const target = dvrTargetFor(pendingOffset, duration);
+        // Chosen by the stream's age, a place can lie beyond the archive, which lacks the breaks in the broadcaster's connection.
+        const last = Math.max(0, duration - getGapSeconds());
+        const target = dvrTargetFor(Math.min(pendingOffset, last), duration);
         if (!dvrNativeSeekLanded(target, position)) return seekTo(target, duration);
         pendingOffset = null;
         return publish(progress);
