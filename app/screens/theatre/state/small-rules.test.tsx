@@ -9,6 +9,7 @@ import { useMinimizeTheatreRouting } from './leave';
 import { useChatAccess } from './use-chat-access';
 import { corvaleOwnsStage } from './use-stage-choice';
 import { useChannelDataAnswered } from './use-theatre-channel';
+import { useTheatrePlayback } from './use-theatre-playback';
 import { useTheatreViewer } from './use-theatre-viewer';
 
 it('useChannelDataAnswered stays true during a refetch', () => {
@@ -37,6 +38,25 @@ it('useChatAccess keeps chat open after a broadcast, but not for a channel that 
   };
   expect(result.current).toBe('open');
   expect([accessTo('orla', false), accessTo('mabel', false)]).toEqual(['open', 'closed']);
+});
+
+it('useTheatrePlayback: a broadcast that the service names while it plays has played', () => {
+  const { result, rerender } = renderHook(
+    (streamId: string) => ({
+      theatre: useTheatreStoreApi().getState(),
+      playback: useTheatrePlayback({ login: 'orla', channel: null, streamId }),
+    }),
+    { initialProps: 'first', wrapper: TheatreStoreProvider },
+  );
+  act(() => {
+    result.current.theatre.setPlaybackState('playing');
+    result.current.playback.onPlaybackStarted();
+  });
+  rerender('second');
+  expect(result.current.playback.hasPlayed).toBe(true);
+  act(() => result.current.theatre.setPlaybackState('idle'));
+  rerender('third');
+  expect(result.current.playback.hasPlayed).toBe(false);
 });
 
 it('corvaleOwnsStage needs an upright phone and a stream with a portrait rendition', () => {

@@ -1,9 +1,9 @@
-import { useCallback, useMemo, useReducer, useRef } from 'react';
+import { useCallback, useLayoutEffect, useMemo, useReducer, useRef } from 'react';
 import { useKeyedState } from '#app/platform';
 import { useIsCasting } from '#app/player';
 import { playerModePreference } from '#app/settings';
 import { useStorage } from '#app/storage';
-import type { PlayerMode } from '#app/theatre-session';
+import { type PlayerMode, useTheatreStoreApi } from '#app/theatre-session';
 import { useRestart } from './use-restart';
 import type { TheatreChannelState } from './use-theatre-channel';
 
@@ -35,6 +35,11 @@ export function useTheatrePlayback({
   const [played, setPlayed] = useKeyedState<string | null>(login, null);
   const hasPlayed = played !== null && (!streamId || !played || played === streamId);
   const onPlaybackStarted = useCallback(() => setPlayed(streamId ?? ''), [setPlayed, streamId]);
+  const store = useTheatreStoreApi();
+  // A new broadcast can play before the service names it. Without a picture, it would then pass for one that still loads.
+  useLayoutEffect(() => {
+    if (streamId && store.getState().playbackState === 'playing') onPlaybackStarted();
+  }, [store, streamId, onPlaybackStarted]);
 
   const playerRef = useRef<TheatrePlayerHandle>(null);
   const { attempt, restart } = useRestart();
