@@ -79,6 +79,44 @@ it('Feed: loads once the service answers again, also after a retry that has fail
   await cardOf(page, 'orla').waitFor();
 });
 
+/** Lets the cards of each first page fail, which has `count` at most. Resolves with how to end that. */
+async function failFirstCards(page: Page, count: number): Promise<() => void> {
+  let isDown = true;
+  await page.route('**/gql', async (route) => {
+    const body = route.request().postData() ?? '';
+    if (!isDown || !body.includes('MwebVerticalFeedItems') || body.includes('"fallbackCursor":'))
+      return route.continue();
+    const response = await route.fetch();
+    const [answer] = [await response.json()].flat();
+    const { edges } = answer.data.feedItems;
+    edges.splice(count);
+    const errors = edges.map((edge: { node: unknown }, index: number) => {
+      edge.node = null;
+      return { message: 'timeout', path: ['feedItems', 'edges', index, 'node'] };
+    });
+    await route.fulfill({ response, json: [{ ...answer, errors }] });
+  });
+  return () => {
+    isDown = false;
+  };
+}
+
+it('Feed: a first page whose cards have all failed counts as failed, not as the end', async () => {
+  const page = await app.open('/appeals');
+  const recover = await failFirstCards(page, 5);
+  await page.goto(app.service.origin + APP_ALONE);
+  await page.getByTestId('feed-error').waitFor();
+  recover();
+  await cardOf(page, 'orla').waitFor();
+});
+
+it('Feed: goes on to the next page if the only card of the first one has failed', async () => {
+  const page = await app.open('/appeals');
+  await failFirstCards(page, 1);
+  await page.goto(app.service.origin + APP_ALONE);
+  await cardsOn(page).first().waitFor();
+});
+
 it('Feed: Live and Clips go on loading until a page has something that they can show', async () => {
   const page = await app.open('/appeals');
   const pages = { LIVE: 0, CLIPS: 0 };

@@ -49,6 +49,12 @@ const gatePathsOf = (...item: string[]) => [
 const CLIP_GATE_PATHS = gatePathsOf('clip');
 const STREAM_GATE_PATHS = gatePathsOf('user', 'stream');
 
+/** Whether nothing is left of several cards. A single one may always fail, and the next page has others. */
+function hasLostCards(edges: readonly FeedEdge[]): boolean {
+  const contents = edges.flatMap(({ node }) => (!node ? null : 'content' in node ? node.content : []));
+  return contents.length > 1 && !contents.some(Boolean);
+}
+
 /** How many sessions of earlier filters are kept, in case the viewer returns to them. */
 const MAX_INACTIVE_SESSIONS = 4;
 
@@ -73,8 +79,11 @@ export function useFeedStoreDeps(recsContext: FeedRecommendationsContext): FeedS
           context: UNBATCHED,
         });
         const { feedItems } = data ?? {};
+        // A first page whose cards have all failed would show that there is nothing to watch. Later ones are skipped.
+        const isLost =
+          !feedItems?.edges || (!variables.input.fallbackCursor && hasLostCards(feedItems.edges));
         const isIncomplete = feedItems
-          ? !feedItems.edges && hasErroredPath(error, ['feedItems', 'edges'])
+          ? isLost && hasErroredPath(error, ['feedItems', 'edges'])
           : error !== undefined;
         if (isIncomplete) throw error;
         if (feedItems) refreshViewerCounts(client, streamsOfPage(feedItems));
