@@ -28,16 +28,16 @@ it('useChannelDataAnswered stays true during a refetch', () => {
   expect(seen).toEqual([false, true, true, false]);
 });
 
-it('useChatAccess keeps chat open after a broadcast, but not for a channel that was never live', () => {
+it('useChatAccess keeps chat open after a broadcast, and for a stream that failed to load, but not for a channel that was never live', () => {
   const { result, rerender } = renderHook((channel) => useChatAccess({ isLoading: false, ...channel }), {
-    initialProps: { login: 'orla', isLive: true },
+    initialProps: { login: 'orla', isLive: true, isStreamUnknown: false },
   });
-  const accessTo = (login: string, isLive: boolean) => {
-    rerender({ login, isLive });
+  const accessTo = (login: string, isStreamUnknown = false) => {
+    rerender({ login, isLive: false, isStreamUnknown });
     return result.current;
   };
   expect(result.current).toBe('open');
-  expect([accessTo('orla', false), accessTo('mabel', false)]).toEqual(['open', 'closed']);
+  expect([accessTo('orla'), accessTo('mabel'), accessTo('pax', true)]).toEqual(['open', 'closed', 'open']);
 });
 
 it('useTheatrePlayback: a broadcast that the service names while it plays has played', () => {

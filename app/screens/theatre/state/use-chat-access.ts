@@ -12,11 +12,12 @@ export function useChatAccess({
   login,
   isLive,
   isLoading,
-}: Pick<TheatreChannelState, 'login' | 'isLive' | 'isLoading'>): ChatAccess {
+  isStreamUnknown,
+}: Pick<TheatreChannelState, 'login' | 'isLive' | 'isLoading' | 'isStreamUnknown'>): ChatAccess {
   const [hasBeenLive, setHasBeenLive] = useKeyedState(login, false);
   if (isLive && !hasBeenLive) setHasBeenLive(true);
-  // Assume that the channel is live, so that connecting doesn't wait for the query.
-  const mayBeLive = isLive || hasBeenLive || isLoading;
+  // Assume that the channel is live, so that connecting doesn't wait for the query. If only the stream failed, chat still works.
+  const mayBeLive = isLive || hasBeenLive || isLoading || isStreamUnknown;
   const isOpen = useChatIdentityGate(mayBeLive);
   if (!mayBeLive) return 'closed';
   return isOpen ? 'open' : 'opening';

@@ -128,6 +128,8 @@ export function useTheatreChannel(login: string) {
       /** Whether the gates are those of the former viewer, and may differ for this one. */
       areGatesOutdated,
       isLive: gateSource.isLive,
+      /** Whether the channel is known, but not its stream, since that failed to load. */
+      isStreamUnknown: channel !== null && isAnswered && !gateSource.resolved,
       /** The video format of the broadcast. */
       format: channel?.stream ?? preloaded?.format,
       isLoading: !isAnswered,
