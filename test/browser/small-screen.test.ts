@@ -180,3 +180,12 @@ it('Small screen: tells that a subscription renews beside its prices, before a t
   );
   await expectAbove(page.getByTestId('support-panel-terms'), page.getByTestId('support-panel'), 'bottom');
 });
+
+it('Small screen: sideways, the buttons of a follower fit into the chat column’s header', async () => {
+  app.service.control('set-flags', { pemmaro_colchat_sub_button: 'treatment_chat_header' });
+  const page = await openSmall('orla', 'me');
+  await page.setViewportSize({ width: 667, height: 375 });
+  const header = page.getByTestId('column-chat-header-buttons');
+  await header.getByTestId('support-subscribe').waitFor();
+  await expect.poll(() => header.evaluate((row) => row.scrollWidth - row.clientWidth)).toBe(0);
+});

@@ -23,7 +23,7 @@ function Buttons({ isNarrow, ...channel }: ColumnChatButtonProps & { isNarrow: b
   const buttons: SupportButtonSpec[] = [{ kind: 'follow', variant: 'primary' }];
   if (canSubscribe && !isSubscribed) {
     const variant = isFollowing ? 'primary' : 'secondary';
-    buttons.push({ kind: 'subscribe', variant, iconOnly: isNarrow && !isFollowing });
+    buttons.push({ kind: 'subscribe', variant, iconOnly: isNarrow });
   }
   return (
     <SupportActionRow
