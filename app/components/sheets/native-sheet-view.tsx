@@ -47,8 +47,8 @@ export type NativeSheetCommands = {
 type Slots = 'header' | 'footer';
 
 /**
- * The system's sheet. Its children with the `nativeID` "header" and "footer" stay in place; the others scroll. Without this
- * view the app has a sheet of its own.
+ * The system's sheet. Its children with the `nativeID` "header" and "footer" stay in place; the others scroll. Keep it above the
+ * keyboard: the app doesn't move its text fields. Without this view the app has a sheet of its own.
  */
 const HostSheet = defineHostView<Omit<NativeSheetProps, Slots>, NativeSheetCommands>(NATIVE_SHEET, [
   'present',
