@@ -49,16 +49,20 @@ export function submit(screen: Screen, input: NativeView, corrected: string, typ
 
 /** How long a finger stays on a key. */
 const KEY_MS = 80;
+/** How long a slow phone's script is busy with a submitted text. Only then it gets the next event. */
+const BUSY_MS = 400;
 
 /**
  * Presses Enter on a hardware keyboard. Android calls the field's listener as the key goes down and as it comes up, and React
  * Native keeps only a field of one line from that.
  */
 export async function pressEnter(screen: Screen, input: NativeView, platform: string): Promise<void> {
-  const send = () => screen.dispatch(input, 'topSubmitEditing', { text: input.props.text });
-  send();
-  await sleep(KEY_MS);
-  if (platform === 'android' && input.props.multiline) send();
+  const send = (timeStamp: number) =>
+    screen.dispatch(input, 'topSubmitEditing', { text: input.props.text, timeStamp });
+  const pressedAt = performance.now();
+  send(pressedAt);
+  await sleep(BUSY_MS);
+  if (platform === 'android' && input.props.multiline) send(pressedAt + KEY_MS);
 }
 
 /** Pans down by `distance` points. Nothing recognises gestures here: the nearest detector's handlers get the pan. */

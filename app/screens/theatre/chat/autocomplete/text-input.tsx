@@ -10,7 +10,6 @@ import {
   View,
 } from 'react-native';
 import { createThemeStyles, MAX_FONT_SIZE_MULTIPLIER, useTextScale, useTheme } from '#app/components';
-import { clock } from '#app/platform';
 import type { TextSelection } from './types';
 
 const LINE_HEIGHT = 24;
@@ -99,14 +98,14 @@ const KEY_PRESS_MS = 300;
 
 /**
  * Android submits a multiline field as the Enter key of a hardware keyboard goes down, and again as it comes up. By then the
- * text has been sent, and to submit an empty field takes the focus from it.
+ * text has been sent, and to submit an empty field takes the focus from it. The events' own times tell: on a slow phone, the
+ * second one waits until the sent message has rendered.
  */
-function useSubmitOnce(onSubmit: () => void): () => void {
+function useSubmitOnce(onSubmit: () => void): TextInputProps['onSubmitEditing'] {
   const submittedAt = useRef(Number.NEGATIVE_INFINITY);
-  return () => {
-    const now = clock().monotonic();
-    if (Platform.OS === 'android' && now - submittedAt.current < KEY_PRESS_MS) return;
-    submittedAt.current = now;
+  return ({ timeStamp }) => {
+    if (Platform.OS === 'android' && timeStamp - submittedAt.current < KEY_PRESS_MS) return;
+    submittedAt.current = timeStamp;
     onSubmit();
   };
 }
