@@ -179,6 +179,8 @@ it.each([
     await toggleDetails();
     await check('a callout');
   },
+  // Each check goes through all pairs of events.
+  400_000,
 );
 
 it('Events together: no burst of updates takes the cards away', async () => {
