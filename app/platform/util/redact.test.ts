@@ -37,6 +37,7 @@ test.each([
 test.each([
   [`request failed {"Authorization":"OAuth ${OAUTH}","Client-Id":"app"}`, OAUTH],
   [`body: "{\\"accessToken\\":\\"${OAUTH}\\",\\"login\\":\\"mira\\"}"`, OAUTH],
+  [`"{\\"body\\":\\"{\\\\\\"token\\\\\\":\\\\\\"${OAUTH}\\\\\\"}\\"}"`, OAUTH],
   [`{"token":"{\\"user\\":\\"${OAUTH}\\"}"}`, OAUTH],
   [`Authorization: Bearer ${OAUTH}`, OAUTH],
   [`rejected bearer ${OAUTH}`, OAUTH],

@@ -38,14 +38,18 @@ export function redactUrl(url: string): string {
 function redactText(text: string): string {
   // Fast path: most texts can't contain a secret.
   if (!/[=:%]|eyJ|bearer|oauth/i.test(text)) return text;
-  const keepUnless = (isSecret: (name: string) => boolean) => (whole: string, before: string, name: string) =>
-    isSecret(name) ? before + REDACTED : whole;
+  const keepUnless =
+    (isSecret: (name: string) => boolean) =>
+    (whole: string, before: string, name = '') =>
+      isSecret(name) ? before + REDACTED : whole;
+  // No lookbehind: up to iOS 16.3 it is a syntax error, and the web pages load this module, too.
+  // Backslashes before anything else match by themselves, so that a long run of them is searched only once.
   return redactNested(withoutLogin(text))
     .replace(/\b(bearer|oauth)(:|\s+)[\w.~+/=-]{16,}/gi, `$1$2${REDACTED}`)
     .replace(/([?&#;]([^=&#?;\s"'<>]+)=)[^&#\s"'<>]+/g, keepUnless(isSecretParameter))
-    .replace(/((?<![\w-])([\w-]+)=)[^&#\s"'<>;,]+/g, keepUnless(isSecretName))
+    .replace(/((?:^|[^\w-])([\w-]+)=)[^&#\s"'<>;,]+/g, keepUnless(isSecretName))
     .replace(/("([\w-]+)"\s*:\s*")(?:\\.|[^"\\])+/g, keepUnless(isSecretName))
-    .replace(/((?<!\\)\\+"([\w-]+)\\+"\s*:\s*\\+")[^"\\]+/g, keepUnless(isSecretName))
+    .replace(/(\\+"([\w-]+)\\+"\s*:\s*\\+")[^"\\]+|\\+/g, keepUnless(isSecretName))
     .replace(/(\b(authorization|cookie)\s*:\s*)[^\r\n"']+/gi, `$1${REDACTED}`)
     .replace(JSON_WEB_TOKEN, (whole, rest) => (rest ? REDACTED : whole));
 }
