@@ -93,6 +93,19 @@ it('useChannelProfileData keeps a profile when a later response lacks its name',
   expect(result.current).toMatchObject({ status: 'ready', profile: { displayName: 'Orla' } });
 });
 
+it.each([null, ''])(
+  'useChannelProfileData names a channel without a display name by its login: %j',
+  async (name) => {
+    const { client, world } = createServiceGraphQLClient();
+    Object.assign(world.userByLogin('orla') ?? {}, { displayName: name });
+    const useOrla = () => useChannelProfileData({ kind: 'channel-login', channelLogin: 'orla' });
+    const { result } = renderHookWithProviders(useOrla, { graphql: client });
+    await waitFor(() =>
+      expect(result.current).toMatchObject({ status: 'ready', profile: { displayName: 'orla' } }),
+    );
+  },
+);
+
 it('useChannelProfileData knows the viewer’s own page before the service has named them', async () => {
   const { client } = createServiceGraphQLClient({ viewer: 'orla' });
   const useOwn = () => useChannelProfileData({ kind: 'current-user' }, undefined);
