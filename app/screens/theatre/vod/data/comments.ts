@@ -60,7 +60,7 @@ export function mapReplayLines(comments: readonly ReplayComment[], edges: Edges)
       id,
       offsetSeconds: contentOffsetSeconds,
       commenterId,
-      commenterDisplayName: commenter?.displayName ?? '',
+      commenterDisplayName: commenter?.displayName || commenter?.login || '',
       userColor: message?.userColor || null,
       messageText: withoutNulls(message?.fragments)
         .map(({ text }) => text ?? '')

@@ -39,7 +39,12 @@ export const ReplayLineRow = memo(function ReplayLineRow({ line, onOverflow, tes
     <View style={styles.row} testID={testID}>
       <View style={styles.text}>
         <CoreText overMediaShadow>
-          <FormattedMessage {...messages.line} values={{ name, message: replayLineText(line) }} />
+          {/* The author may have closed their account since. */}
+          {line.commenterDisplayName ? (
+            <FormattedMessage {...messages.line} values={{ name, message: replayLineText(line) }} />
+          ) : (
+            replayLineText(line)
+          )}
         </CoreText>
       </View>
       <CoreInteractive

@@ -1,8 +1,10 @@
-import { act } from '@testing-library/react';
+import { act, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { createManualLifecycle, lifecycle } from '#app/platform';
+import { createManualLifecycle, lifecycle, noop } from '#app/platform';
 import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { createTestGraphQLClient, renderWithProviders } from '#test/kit';
+import { mapReplayPage } from '../data';
+import { ReplayLineRow } from './line-row';
 import type { Replay } from './replay';
 import { samplePage } from './testing';
 import { useReplay } from './use-replay';
@@ -43,4 +45,16 @@ it.each([
   expect(last()).toBe(10);
   act(() => app.moveTo('active'));
   expect([replay.store.getState().isPaused, last()]).toEqual([isPaused, lastLine]);
+});
+
+it.each([
+  ['without a display name', { id: '7', login: 'ada', displayName: null }, 'ada: hello'],
+  ['that has been closed', null, 'hello'],
+])('ReplayLineRow: a message of an account %s', (_, commenter, text) => {
+  const message = { userColor: null, fragments: [{ text: 'hello', emote: null }] };
+  const node = { id: '1', contentOffsetSeconds: 0, state: 'PUBLISHED', commenter, message };
+  const comments = { edges: [{ cursor: '1', node }], pageInfo: { hasNextPage: false } };
+  for (const line of mapReplayPage({ video: { id: '1', comments } }).replayLines)
+    renderWithProviders(<ReplayLineRow line={line} onOverflow={noop} testID="line" />);
+  expect(screen.getByTestId('line').textContent?.replace(/[\u200e\u2066-\u2069]/g, '')).toBe(text);
 });
