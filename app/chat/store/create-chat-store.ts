@@ -129,7 +129,7 @@ export function createChatStore(
   let isInOutage = false;
   /** How often the channel was joined. */
   let joins = 0;
-  /** Whether a message has failed since then. Its copy may still come. */
+  /** Whether a message has failed since then. Its copy may still come, or be lost with the connection. */
   let hasFailedSend = false;
 
   /** Takes a line from the socket. The viewer's own messages skip the channel's delay. */
@@ -218,7 +218,8 @@ export function createChatStore(
         });
         if (dropReason === SEND_FAILED) {
           if (joins === joinsBefore) hasFailedSend = true;
-          else set({ isSendInDoubt: true });
+          // The copy can be on its way for as long as a bad network holds up the socket.
+          set({ isSendInDoubt: true });
         }
         return dropReason;
       },

@@ -59,7 +59,7 @@ export interface ChatStoreState {
   /** True once the server has refused the viewer's login. Chat then stays disconnected until they log in again. */
   loginRefused: boolean;
   /**
-   * True while an own message may be in chat although its request has failed: its copy can have been lost together with the
+   * True while an own message may be in chat although its request has failed: its copy can be late, or lost together with the
    * connection. `confirmSent` finds out.
    */
   isSendInDoubt: boolean;

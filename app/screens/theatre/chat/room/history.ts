@@ -136,7 +136,7 @@ function useChatUnbanHistoryBackfill(options: ChatHistoryOptions): void {
   }, [chatStore, suspended, isLoggedIn, read]);
 }
 
-/** Asks whether an own message was sent after all, once chat is back: its response and its copy can be lost together. */
+/** Asks whether an own message was sent after all, while chat is connected: its response and its copy can be lost together. */
 function useConfirmSent(options: ChatHistoryOptions): void {
   const { chatStore } = options;
   const read = useHistoryRead(options, chatStore.getState().confirmSent);

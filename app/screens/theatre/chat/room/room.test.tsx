@@ -352,6 +352,7 @@ it.each([
   ['before chat is back', 'hi Grinny', true],
   ['after chat is back', 'hi Grinny', true],
   ['before chat is back', 'never arrived', false],
+  ['while only its copy is late', 'hi Grinny', true],
 ])(
   'useChatHistory finds out whether a message was sent whose request failed %s: "%s"',
   async (when, text, isSent) => {
@@ -376,11 +377,13 @@ it.each([
     setSendChatMessage(() => new Promise((_, reject) => (fail = () => reject(new Error('cut')))));
     const onDeliveredAfterAll = vi.fn();
     void send(text, undefined, onDeliveredAfterAll);
-    server.drop();
-    if (when.startsWith('before')) fail();
-    await tick(5000);
-    expect(asked).toEqual([]);
-    server.welcome('mira');
+    if (!when.startsWith('while')) {
+      server.drop();
+      if (when.startsWith('before')) fail();
+      await tick(5000);
+      expect(asked).toEqual([]);
+      server.welcome('mira');
+    }
     fail();
     // The state takes a flush, and then the read is sent.
     await tick(200);
