@@ -193,7 +193,7 @@ it('LiveTheatreScreen blocks a mature stream until the viewer accepts', async ()
   expect(player().autoplay).toBe(true);
 });
 
-it('LiveTheatreScreen keeps the screen on while the stream plays, and offers its viewers to the surveys', async () => {
+it('LiveTheatreScreen keeps the screen on while the stream plays or stalls, and offers its viewers to the surveys', async () => {
   const calls: string[] = [];
   const note = (name: string) => () => void calls.push(name);
   installFakeHost({
@@ -204,7 +204,8 @@ it('LiveTheatreScreen keeps the screen on while the stream plays, and offers its
   act(() => player().onFirstFrame(undefined));
   await wait(5000);
   expect(calls.splice(0)).toEqual(['qv_livestream_theatre']);
-  act(() => player().onPlaybackStateChanged({ state: 'playing' }));
+  for (const state of ['playing', 'buffering'] as const)
+    act(() => player().onPlaybackStateChanged({ state }));
   expect(calls).toEqual(['on']);
   // The archive goes on when the broadcast has ended.
   fireEvent.click(screen.getByTestId('player-controls-skip-back'));

@@ -44,6 +44,7 @@ import {
   useArmOsPipWhileDocked,
   useArmOsPipWhileFullScreen,
   useCorvaleSprigTrigger,
+  useIsVideoWatched,
   usePlaybackServices,
   useReclaimPipLeaseOnExpand,
   useTheatrePresentationContent,
@@ -252,6 +253,7 @@ function PlaybackService(): null {
   const { isLive, displayName, basics } = useLiveTheatre('channel');
   const compactPlayer = useCompactPlayerFacts();
   const isPlayerPlaying = useTheatreSelector((state) => state.playbackState === 'playing');
+  const isVideoWatched = useIsVideoWatched();
   const isPlaybackActive = useTheatreSelector((state) => state.isPlaybackActive);
   const castState = useControllerState(castController, castController.getState);
   const cast = useCastPlaybackState();
@@ -264,7 +266,7 @@ function PlaybackService(): null {
   useKeepAwakeWhilePlaying(
     theatreHoldsWakeLock({
       hasVideo,
-      isPlayerPlaying,
+      isPlayerPlaying: isVideoWatched,
       isChatOnly: playerMode === 'chat-only',
       isTheatreDocked: compactPlayer.isDocked,
     }),

@@ -28,4 +28,4 @@ export {
   type TheatrePlayerSurfaceProps,
 } from './theatre-player-surface';
 export { TheatreVideoComposition } from './theatre-video-composition';
-export { theatreHoldsWakeLock } from './wake-lock';
+export { theatreHoldsWakeLock, useIsVideoWatched } from './wake-lock';

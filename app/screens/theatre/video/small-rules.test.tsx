@@ -14,6 +14,7 @@ import {
   lowLatencyInitialBufferMsForFlag,
   useLowLatencyPreference,
 } from './tuning';
+import { useIsVideoWatched } from './wake-lock';
 
 it.each([
   [' 720P ', 5_000_000],
@@ -49,6 +50,26 @@ it('useLowLatencyPreference keeps the choice for the next theatre', async () => 
   act(() => first.store.getState().setLowLatency(false));
   const next = openTheatre();
   expect([next.isWanted, next.store.getState().lowLatency]).toEqual([false, false]);
+});
+
+it('useIsVideoWatched outlasts the stalls of a bad network for two minutes, and no pause', () => {
+  vi.useFakeTimers();
+  const { result } = renderHook(() => ({ isWatched: useIsVideoWatched(), store: useTheatreStoreApi() }), {
+    wrapper: TheatreStoreProvider,
+  });
+  const { setIsPlaying, setPlaybackState } = result.current.store.getState();
+  const after = (change: () => void, seconds = 0) => {
+    act(change);
+    act(() => void vi.advanceTimersByTime(seconds * 1000));
+    return result.current.isWatched;
+  };
+  act(() => setIsPlaying(true));
+  expect(after(() => setPlaybackState('loading'))).toBe(false);
+  for (const state of ['playing', 'buffering', 'playing', 'error'] as const)
+    expect(after(() => setPlaybackState(state), 90)).toBe(true);
+  expect(after(() => setPlaybackState('loading'), 60)).toBe(false);
+  expect(after(() => setPlaybackState('playing'))).toBe(true);
+  expect(after(() => setPlaybackState('paused'))).toBe(false);
 });
 
 it('isTheatrePlaybackGated holds playback back for any one reason', () => {

@@ -12,7 +12,12 @@ import {
 import { useAuth } from '#app/session';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { useHostTheatrePlaybackGate, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
-import { createPlayerCommands, createPlayerReportHandlers, useFollowPlayIntent } from '../video';
+import {
+  createPlayerCommands,
+  createPlayerReportHandlers,
+  useFollowPlayIntent,
+  useIsVideoWatched,
+} from '../video';
 import { type PickedQualityRef, QualityServices, usePreferredRendition } from '../video/quality';
 import type { VodMetadataModel } from './data';
 import { useVodAnalytics } from './use-vod-analytics';
@@ -37,14 +42,10 @@ export const VodPlayer = memo(function VodPlayer(props: VodPlayerProps) {
   const gated = useHostTheatrePlaybackGate();
   const reportError = useReportErrorToSentryAndKavel();
   const latest = useLatestRef({ analytics, gated, rate, reportError, channelLogin: model.owner.login });
-  const { isPlaying, muted, isRunning } = useTheatreSelector(
-    useShallow((state) => ({
-      isPlaying: state.isPlaying,
-      muted: state.isMuted,
-      isRunning: state.playbackState === 'playing',
-    })),
+  const { isPlaying, muted } = useTheatreSelector(
+    useShallow((state) => ({ isPlaying: state.isPlaying, muted: state.isMuted })),
   );
-  useKeepAwakeWhilePlaying(isRunning);
+  useKeepAwakeWhilePlaying(useIsVideoWatched());
 
   const [{ commands, handlers }] = useState(() => {
     const commands = createPlayerCommands(store, playerApiRef, latest);
