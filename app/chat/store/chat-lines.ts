@@ -200,6 +200,11 @@ export class ChatLines {
       ({ line }) => isChatMessage(line) && line.clientNonce === nonce && isLocalEchoId(line.id),
     );
     if (!own) return;
+    // The recent messages can tell of it before the response does.
+    if (this.current().some(({ line }) => line.id === id)) {
+      this.removeNewest((line) => line.id === own.line.id);
+      return;
+    }
     this.seenIds.delete(own.line.id);
     this.seenIds.add(id);
     this.mark(own.key, { id });

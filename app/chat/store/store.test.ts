@@ -293,6 +293,33 @@ it('createChatStore shows an own message once, without its notice, if it arrives
   expect(onDelivered).toHaveBeenCalledOnce();
 });
 
+it('createChatStore shows an own message once if the recent ones tell of it before its response', async () => {
+  const { state, flush } = openStore();
+  const own = () => state().lines.flatMap(({ line }) => (line.type === 'chat' ? line.id : []));
+  let answer = noop as (sent: { messageId: string }) => void;
+  state().setChannelID('900');
+  state().setSendChatMessage(() => new Promise((resolve) => (answer = resolve)));
+  const sending = state().send('hi');
+  flush();
+  state().prependHistory(history(messageOf('me', 's1')));
+  answer({ messageId: 's1' });
+  await sending;
+  flush();
+  expect(own()).toEqual(['s1']);
+
+  // So, too, if they are taken for an earlier attempt that never arrived.
+  state().setSendChatMessage(() => Promise.reject(new Error('cut')));
+  await state().send('hi');
+  state().setSendChatMessage(() => new Promise((resolve) => (answer = resolve)));
+  const retry = state().send('hi');
+  flush();
+  state().confirmSent(history(messageOf('me', 's2')));
+  answer({ messageId: 's2' });
+  await retry;
+  flush();
+  expect(own()).toEqual(['s1', 's2']);
+});
+
 it('createChatStore takes a message in chat for the last of two equal attempts, and not for one on its way', async () => {
   const { state, flush, types } = openStore();
   let isLost = true;
