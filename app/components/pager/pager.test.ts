@@ -45,3 +45,17 @@ it('createPagerScroll returns to a tab that the pager was told to leave, but has
   const { scroll } = setUp();
   expect([scroll.moveTo(2, 800), scroll.moveTo(0, 0)]).toEqual([true, true]);
 });
+
+it('createPagerScroll lets a viewer swipe on before the page that they have reached renders as the active one', () => {
+  const { scroll, settled } = setUp();
+  for (const x of [0, 130]) scroll.onScroll(x, 400);
+  expect([settled, scroll.moveTo(0, 0)]).toEqual([[0], false]);
+  scroll.onScroll(400, 400);
+  expect(settled).toEqual([0, 1]);
+});
+
+it('createPagerScroll returns to the active page after a rotation that has moved a mirrored pager', () => {
+  const { scroll } = setUp();
+  for (const x of [400, 510]) scroll.onScroll(x, 400);
+  expect(scroll.moveTo(1, 400)).toBe(true);
+});

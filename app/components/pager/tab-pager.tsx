@@ -46,13 +46,16 @@ export function createPagerScroll(
   let last = -1;
   /** How far the pager has scrolled from its first page. */
   let distance = 0;
+  /** The page that the viewer has just reached, until it renders as the active one. They can be on the way to the next by then. */
+  let settled: number | null = null;
   /** The target of a programmatic scroll; pages passed on the way aren't selected. */
   let target: number | null = null;
   return {
     /** Returns whether the pager has to scroll to a page that begins at `start`, counted from the first one. */
     moveTo(page: number, start: number): boolean {
       // A scroll that was just asked for may not have moved the pager yet.
-      const isThere = target === null && Math.abs(distance - start) <= SETTLE_PX;
+      const isThere = target === null && (page === settled || Math.abs(distance - start) <= SETTLE_PX);
+      settled = null;
       target = isThere ? null : page;
       return !isThere;
     },
@@ -72,7 +75,8 @@ export function createPagerScroll(
       const page = pageIndexAtOffset(x, width, pageCount);
       if (target === null) onSwipe?.(page);
       if (Math.abs(x - Math.round(x / width) * width) > SETTLE_PX) return;
-      if (target === null && page !== activePage) onPageSettled(page);
+      settled = target === null && page !== activePage ? page : null;
+      if (settled !== null) onPageSettled(settled);
       if (page === target && !REPORTS_ARRIVAL) target = null;
     },
   };
