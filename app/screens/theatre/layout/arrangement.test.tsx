@@ -113,6 +113,24 @@ it('useTheatreArrangement shows the temporary chat column until a tap on the vid
   expect(getStorageValue(landscapeChatMode)).toBe('one-chat');
 });
 
+it('useTheatreArrangement counts two taps that a late phone delivers at once as one', async () => {
+  setStorageValue(landscapeChatMode, 'column-chat');
+  const { theatre } = await arrange();
+  const tapTwice = (tap: () => void) =>
+    act(() => {
+      tap();
+      tap();
+    });
+  act(() => theatre.current.controls.hide());
+  tapTwice(() => theatre.current.handleVideoToggle());
+  tapTwice(() => theatre.current.cycleChatMode({ interaction: 'tap' }));
+  tapTwice(() => theatre.current.layout.toggleOneChatExpanded());
+  expect(theatre.current).toMatchObject({
+    controls: { visible: true },
+    layout: { chatMode: 'one-chat', isOneChatExpanded: true },
+  });
+});
+
 it('useTheatreArrangement leaves full screen for chat that is called for, or all that is left', async () => {
   const { theatre, setPlayerMode } = await arrange();
   act(() => theatre.current.setVideoFullScreen(true));

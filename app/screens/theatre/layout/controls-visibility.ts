@@ -71,7 +71,8 @@ export function useControlsVisibility({
         countdown.restart();
       },
       hide: () => set(false),
-      toggle: () => set(!store.getState().controlsVisible),
+      // From what is rendered: the second of two taps that a late phone delivers at once would undo the first.
+      toggle: () => set(!active),
       registerInteraction: countdown.restart,
       keepWhile: countdown.keepWhile,
     };

@@ -32,16 +32,13 @@ export function useTheatreLayoutMode(input: LayoutModeInput) {
   const [store] = useState(() =>
     createStore<Choice>(() => ({ mode: null, isTemporary: false, isOneChatExpanded: false })),
   );
-  const choice = useStore(store);
-  const latest = useLatestRef(input);
+  const { mode: chosenMode, isTemporary, isOneChatExpanded } = useStore(store);
+  // A stored mode that this device lacks falls back to its first one.
+  const mode = chosenMode ?? offeredMode(persistedChatMode, cycleableModes);
+  const chatMode: TheatreChatMode = isTemporary ? 'temp-column-chat' : mode;
+  const latest = useLatestRef({ ...input, mode, chatMode, isOneChatExpanded });
 
   const [actions] = useState(() => {
-    /** The persistent mode. A stored mode that this device lacks falls back to its first one. */
-    function currentMode(): LandscapeChatMode {
-      const { persistedChatMode, cycleableModes } = latest.current;
-      return store.getState().mode ?? offeredMode(persistedChatMode, cycleableModes);
-    }
-
     function choose(mode: LandscapeChatMode): void {
       store.setState({ mode, isTemporary: false });
       latest.current.onChatModePersist(mode);
@@ -49,31 +46,26 @@ export function useTheatreLayoutMode(input: LayoutModeInput) {
 
     return {
       selectChatMode(mode: TheatreChatMode) {
-        if (mode === 'temp-column-chat') store.setState({ mode: currentMode(), isTemporary: true });
+        if (mode === 'temp-column-chat') store.setState({ mode: latest.current.mode, isTemporary: true });
         else choose(mode);
       },
       /** Returns the new mode, or nothing when there is no other. */
       cycleChatMode({ toMode, useShortcuts = true }: ChatModeCycle = {}): TheatreChatMode | undefined {
-        const { cycleableModes, enabledModes } = latest.current;
+        const { cycleableModes, enabledModes, mode, chatMode } = latest.current;
         const modes = useShortcuts ? resolveEnabledCycleModes(enabledModes, cycleableModes) : cycleableModes;
         if (modes.length < 2) return undefined;
-        const mode = currentMode();
-        const start = toMode ?? (store.getState().isTemporary ? 'temp-column-chat' : mode);
-        const next = nextChatMode(start, modes, mode);
+        const next = nextChatMode(toMode ?? chatMode, modes, mode);
         if (next !== 'temp-column-chat') choose(next);
         latest.current.onCycleSideEffects();
         return next;
       },
       /** Returns to the mode that the temporary column replaced. */
       dismissTempColumnChat: () => store.setState({ isTemporary: false }),
-      toggleOneChatExpanded: () =>
-        store.setState(({ isOneChatExpanded }) => ({ isOneChatExpanded: !isOneChatExpanded })),
+      toggleOneChatExpanded: () => store.setState({ isOneChatExpanded: !latest.current.isOneChatExpanded }),
     };
   });
 
   return useMemo(() => {
-    const mode = choice.mode ?? offeredMode(persistedChatMode, cycleableModes);
-    const chatMode: TheatreChatMode = choice.isTemporary ? 'temp-column-chat' : mode;
     const enabledCycleModes = resolveEnabledCycleModes(enabledModes, cycleableModes);
     return {
       ...actions,
@@ -81,10 +73,19 @@ export function useTheatreLayoutMode(input: LayoutModeInput) {
       layoutMode: resolveTheatreLayoutMode(isPortrait, chatMode),
       enabledCycleModes,
       buttonNextMode: nextChatMode(chatMode, enabledCycleModes, mode),
-      isOneChatExpanded: choice.isOneChatExpanded,
+      isOneChatExpanded,
       isColumnChatExpanded,
     };
-  }, [choice, actions, isPortrait, persistedChatMode, cycleableModes, enabledModes, isColumnChatExpanded]);
+  }, [
+    actions,
+    mode,
+    chatMode,
+    isOneChatExpanded,
+    isPortrait,
+    cycleableModes,
+    enabledModes,
+    isColumnChatExpanded,
+  ]);
 }
 
 const offeredMode = (mode: LandscapeChatMode | undefined, offered: readonly LandscapeChatMode[]) =>

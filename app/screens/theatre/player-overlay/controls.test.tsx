@@ -114,6 +114,18 @@ it('ClassicPlayerOverlayHost shows only the buttons that apply to the layout, th
   expect(screen.queryAllByRole('button')).toEqual([]);
 });
 
+it('ClassicPlayerOverlayHost mutes and pauses, also if a late phone delivers two taps at once', () => {
+  const { theatre } = renderControls();
+  const { setVideoLoadingContext, videoLoadingContext } = theatre();
+  act(() => setVideoLoadingContext({ ...videoLoadingContext, channelDataPending: false }));
+  for (const button of ['Mute', 'Pause'].map((name) => screen.getByLabelText(name)))
+    act(() => {
+      fireEvent.click(button);
+      fireEvent.click(button);
+    });
+  expect(theatre()).toMatchObject({ isMuted: true, isPlaying: false });
+});
+
 it('ClassicPlayerOverlayHost no longer says that a stream is for subscribers once it has ended', () => {
   const { change } = renderControls({ viewer: { isSubOnlyActive: true, isSubOnlyPreviewExpired: true } });
   expect(screen.queryByTestId('sub-only-expired-overlay')).not.toBeNull();

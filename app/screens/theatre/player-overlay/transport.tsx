@@ -59,6 +59,8 @@ function useTransport(): TheatreTransportControls {
     trackUi,
     gapSeconds: useDvrGapSeconds(),
     track: useTrack(),
+    isPlaying: useTheatreSelector((state) => state.isPlaying),
+    isMuted: useTheatreSelector((state) => state.isMuted),
   });
   const isDvrActive = useTheatreSelector((state) => state.dvrContent !== null);
 
@@ -137,8 +139,8 @@ function useTransport(): TheatreTransportControls {
         goTo(null);
         store.getState().setIsPlaying(true);
       }),
-      onPlayPause: own(() => store.getState().setIsPlaying(!store.getState().isPlaying)),
-      onMuteToggle: own(() => store.getState().setIsMuted(!store.getState().isMuted)),
+      onPlayPause: own(() => store.getState().setIsPlaying(!latest.current.isPlaying)),
+      onMuteToggle: own(() => store.getState().setIsMuted(!latest.current.isMuted)),
       onSettings: own(() => store.getState().setSettingsOpen(true)),
       onShare: own(() => latest.current.actions.shareChannel()),
       onMore: own(() => store.getState().setMoreMenuOpen(true)),

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { lifecycle, useLatestRef, useTrack, useViewerId } from '#app/platform';
 import { isAdPlaying, type PlayerAPI, type PlayerTrackingStore } from '#app/player';
-import { useTheatreStoreApi } from '#app/theatre-session';
+import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import {
   buildVodSeekEventProperties,
   clampSeekTarget,
@@ -23,7 +23,12 @@ interface VodPlaybackOptions extends VodTimelineStart {
 /** A past broadcast's timeline and the viewer's actions on it. The result is stable; the start is read once. */
 export function useVodPlayback({ model, tracking, onInteraction, ...start }: VodPlaybackOptions) {
   const store = useTheatreStoreApi();
-  const latest = useLatestRef({ onInteraction, track: useTrack(), viewerId: useViewerId() });
+  const latest = useLatestRef({
+    onInteraction,
+    track: useTrack(),
+    viewerId: useViewerId(),
+    isPlaying: useTheatreSelector((state) => state.isPlaying),
+  });
   const playerApiRef = useRef<PlayerAPI | null>(null);
 
   const [playback] = useState(() => {
@@ -65,7 +70,7 @@ export function useVodPlayback({ model, tracking, onInteraction, ...start }: Vod
           timeline.seek(0);
           theatre().setPlaybackState('paused');
         }
-        theatre().setIsPlaying(!theatre().isPlaying);
+        theatre().setIsPlaying(!latest.current.isPlaying);
       },
     };
   });
