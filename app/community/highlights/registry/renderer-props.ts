@@ -15,13 +15,14 @@ export function useHighlightRendererProps<Payload>(
   const recordsDismissal = resolveHighlightFlag(registration.recordsDismissal ?? true, highlight);
   const callbacks = useMemo(
     () => ({
-      onToggleExpanded: () => stack.toggleExpanded(id, true),
+      // From what is rendered: the second of two taps that a late phone delivers at once would undo the first.
+      onToggleExpanded: () => stack.setExpanded(id, !expanded),
       onDismiss: () => (recordsDismissal ? stack.dismissHighlight(id) : stack.removeHighlight(id)),
       onRemove: () => stack.removeHighlight(id),
       onSetDuration: (startedAt: number, expiresAt: number) => stack.setDuration(id, startedAt, expiresAt),
       onIntroPlayed: (key: string) => stack.markIntroPlayed(id, key),
     }),
-    [stack, id, recordsDismissal],
+    [stack, id, expanded, recordsDismissal],
   );
   // The compact header and the pills expand any kind, so an expanded card must always be able to collapse.
   const expandable =

@@ -230,6 +230,17 @@ it.each(['promotion', 'shoutout'] as const)('HighlightStack can dismiss a card t
   expect(front()).toBe('card a');
 });
 
+it('HighlightStack expands a card, also if a late phone delivers two taps at once', () => {
+  renderWithProviders(<Session />);
+  push('a');
+  const button = screen.getByLabelText('Expand');
+  act(() => {
+    fireEvent.click(button);
+    fireEvent.click(button);
+  });
+  expect(screen.queryByLabelText('Collapse')).not.toBeNull();
+});
+
 it('HighlightStack expands from the compact header, and can collapse again while expanding is suppressed', () => {
   renderWithProviders(<Session isCompact />);
   push('quiet');

@@ -50,7 +50,7 @@ const decline =
 const toggle =
   (id: string): Step =>
   (stack) =>
-    stack.toggleExpanded(id, true);
+    stack.setExpanded(id, !stack.getState().highlights.find((item) => item.id === id)?.expanded);
 const prune =
   (now: number): Step =>
   (stack) =>

@@ -141,10 +141,11 @@ export function createHighlightStackStore(
     setCurrentIndex: (currentIndex: number): void => setState({ currentIndex }),
     setDuration: (id: string, startedAt: number, expiresAt: number): void =>
       change(id, () => ({ startedAt, expiresAt })),
-    toggleExpanded: (id: string, toggledByUser: boolean): void =>
-      change(id, ({ expanded, event }) => ({
-        expanded: !expanded,
-        event: toggledByUser && isPin(event) ? { ...event, toggledByUser: true } : event,
+    /** Expands or collapses an item for the viewer. */
+    setExpanded: (id: string, expanded: boolean): void =>
+      change(id, ({ event }) => ({
+        expanded,
+        event: isPin(event) ? { ...event, toggledByUser: true } : event,
       })),
   };
 }

@@ -28,7 +28,7 @@ export function useServeExpandRequests(): void {
     const item = highlights[position];
     if (!item) return;
     stack.setCurrentIndex(position);
-    if (!item.expanded) stack.toggleExpanded(item.id, true);
+    if (!item.expanded) stack.setExpanded(item.id, true);
     clearExpand();
   }, [stack, trainId, highlights, clearExpand]);
 }

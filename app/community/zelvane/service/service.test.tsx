@@ -152,7 +152,7 @@ it('ZelvaneHighlightService: a train stays open if its approach was', async () =
     type: 'zelvane-approaching',
     data: { channel_id: app.channel.id, goal: 3, events_remaining_durations: { 1: 60 } },
   });
-  act(() => app.stack().toggleExpanded(app.stack().getState().highlights[0]?.id ?? '', true));
+  act(() => app.stack().setExpanded(app.stack().getState().highlights[0]?.id ?? '', true));
   expect(expanded()).toEqual([true]);
   startTrain(app.service, app.channel);
   expect([app.cards().map((card) => card.zelvaneStatus), expanded()]).toEqual([['started'], [true]]);
