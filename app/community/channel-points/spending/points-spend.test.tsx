@@ -1,5 +1,6 @@
 import { act, waitFor } from '@testing-library/react';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { DOUBLE_TAP_MS } from '#app/components';
 import { clock } from '#app/platform';
 import { createTestGraphQLClient, renderHookWithProviders, renderWithProviders } from '#test/kit';
 import { useChannelPoints } from '../use-channel-points';
@@ -43,6 +44,7 @@ it.each([
 });
 
 it('usePointsSpend books a double tap once, although the first tap is answered before the second', async () => {
+  vi.useFakeTimers();
   const { result } = renderHookWithProviders(() => usePointsSpend({ scope: 'prediction/1' }));
   const booked: string[] = [];
   const tap = (key: string) => {
@@ -52,6 +54,13 @@ it('usePointsSpend books a double tap once, although the first tap is answered b
     };
     return act(() => result.current.spend({ key, send }));
   };
-  for (const key of ['yes:10', 'yes:10', 'yes:250']) await tap(key);
+  await tap('yes:10');
+  // The phone is busy, so the second tap comes late.
+  vi.setSystemTime(Date.now() + 2 * DOUBLE_TAP_MS);
+  for (const key of ['yes:10', 'yes:250']) await tap(key);
   expect(booked).toEqual(['yes:10', 'yes:250']);
+  // Whoever goes on voting soon taps again.
+  await act(() => vi.advanceTimersByTimeAsync(1.5 * DOUBLE_TAP_MS));
+  await tap('yes:250');
+  expect(booked).toHaveLength(3);
 });

@@ -27,8 +27,21 @@ interface PointsRequest<Payload extends RefusablePayload> extends Omit<SpendRequ
   typed?: TypedText;
 }
 
-/** What was booked last. A fast response can come between the taps of a double tap, before the sheet has closed. */
-let lastBooked = { purchase: '', at: 0 };
+/** A few frames: in that time, a phone delivers the taps that have queued up while the script was busy. */
+const LATE_TAPS_MS = 50;
+
+/** What was booked just now. The response can come between the taps of a double tap, before the sheet has closed. */
+let justBooked: string | null = null;
+
+function noteBooked(purchase: string): void {
+  justBooked = purchase;
+  const forget = () => {
+    if (justBooked === purchase) justBooked = null;
+  };
+  // In two steps: after a busy moment, the first timer can run before those taps. No longer than that, since some viewers vote
+  // again and again.
+  clock().setTimeout(() => clock().setTimeout(forget, LATE_TAPS_MS), DOUBLE_TAP_MS);
+}
 
 /** The purchases whose response was lost, and when the balance was refetched since, by transaction id. */
 const refetched = new Map<string, { text?: string; at: number }>();
@@ -52,9 +65,7 @@ export function usePointsSpend(options: SpendOnceOptions) {
   const spend = useCallback<Spend>(
     async ({ typed, ...request }) => {
       const purchase = `${scope}/${request.key}`;
-      const isDoubleTap =
-        purchase === lastBooked.purchase && Math.abs(clock().now() - lastBooked.at) < DOUBLE_TAP_MS;
-      if (isDoubleTap) return { status: 'busy' };
+      if (purchase === justBooked) return { status: 'busy' };
       const tell = beginOutcomeNotice();
       // Completing a word adds a space.
       const text = typed?.text.trim();
@@ -68,7 +79,7 @@ export function usePointsSpend(options: SpendOnceOptions) {
       });
       if (outcome.status === 'busy' || outcome.status === 'declined') return outcome;
       refetched.delete(outcome.transactionId);
-      if (outcome.status === 'done') lastBooked = { purchase, at: clock().now() };
+      if (outcome.status === 'done') noteBooked(purchase);
       if (outcome.status === 'done' && outcome.payload.error)
         tell({ type: 'info', message: formatMessage(messages.alreadyBooked), fullWidth: true });
       if (outcome.status === 'unknown') {
