@@ -25,9 +25,12 @@ it('Quick cheer: sends a stack once the rules are accepted, and charges a retry 
   /** Selects 100 and adds 100 and 500, in one go: the stack is sent when no tap follows for a while. */
   async function stack600() {
     await part(page, 'tier-500').waitFor();
-    await page.evaluate(() => {
-      for (const zibs of [100, 100, 500])
+    await page.evaluate(async () => {
+      for (const zibs of [100, 100, 500]) {
         document.querySelector<HTMLElement>(`[data-testid="quick-cheer-tier-${zibs}"]`)?.click();
+        // Taps of one task don't go by what the one before has selected.
+        await new Promise(requestAnimationFrame);
+      }
     });
   }
   app.service.control('next-answer', { operation: 'ChatInput_SendCheer', after: true });

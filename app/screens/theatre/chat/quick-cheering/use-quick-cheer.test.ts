@@ -83,6 +83,16 @@ it.each([
   },
 );
 
+it('useQuickCheer: two taps that a late phone delivers at once select an amount, and cheer nothing', () => {
+  const { result } = stack();
+  act(() => result.current.cancel());
+  act(() => {
+    result.current.tapTier(100);
+    result.current.tapTier(100);
+  });
+  expect(result.current).toMatchObject({ selection: { state: 'selected', zibValue: 100 }, pending: null });
+});
+
 it('useQuickCheer: a tap restarts the countdown, and a hold keeps the time that is left', async () => {
   const { result, sendCheer } = stack();
   await wait(3000);

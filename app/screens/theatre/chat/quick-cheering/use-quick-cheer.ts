@@ -168,12 +168,8 @@ export function useQuickCheer({ channelID, currentUserID, offer, sender }: Quick
     tapTier(zibs: number): void {
       // A cheer from before the sheet was reopened may still be in flight.
       if (sender.sending) return;
-      const { action, ...next } = reduceStackTap(
-        currentSelection(),
-        store.getState().pending,
-        zibs,
-        clock().now(),
-      );
+      // The rendered selection: a late phone delivers two taps at once, and the second would already cheer.
+      const { action, ...next } = reduceStackTap(selection, store.getState().pending, zibs, clock().now());
       if (action === 'none') return;
       saveSessionZibsValue(zibs);
       store.setState({ ...next, sent: null, droppedZibs: null });
