@@ -278,6 +278,15 @@ it('useTheatreChannel keeps the channel while a failed refetch is repeated', asy
   expect(result.current.isLive).toBe(true);
 });
 
+it('useTheatreChannel keeps a channel that has changed its login until its stream is missing', async () => {
+  const { result, fail } = open([{ channel: orla() }, { channel: null }]);
+  await waitFor(() => expect(result.current.isLive).toBe(true));
+  await act(async () => void (await result.current.refetch()));
+  expect(result.current).toMatchObject({ channelId: '1', isLive: true, isLoadFailure: false });
+  fail('offline');
+  await waitFor(() => expect(result.current).toMatchObject({ isUnknownLogin: true, isLoadFailure: true }));
+});
+
 it('useTheatreChannel, while it asks after a log-out and when that fails, keeps all but what is the viewer’s', async () => {
   const self = {
     ...empty('subscriptionBenefit follower'),

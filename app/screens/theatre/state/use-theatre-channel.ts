@@ -4,7 +4,7 @@ import { hasAnyErroredPath, hasErroredPath, UNBATCHED } from '#app/graphql';
 import { keepForNextViewer, useKeyedState, useLastKnown, useMaybeFlagBoolean } from '#app/platform';
 import { useHasBrandedContent, useStreamEndedLatch } from '#app/pubsub';
 import { useIsViewersAnswer } from '#app/screens/shared/content-gates';
-import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '#app/theatre-session';
+import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel, useTheatreSelector } from '#app/theatre-session';
 import { usePreloadedChannel } from '#app/theatre-session/entry';
 import {
   isOpenToEverybody,
@@ -49,7 +49,9 @@ function useChannelAnswer(login: string) {
   const error = query.error ?? (loading ? failure : undefined);
   const latest = isAnswered && !error ? data?.channel : null;
   const complete = useLastKnown(login, latest, withoutViewer);
-  const answered = data?.channel ?? (error || loading ? complete : null);
+  // A streamer who changes their login while live is unknown under the former one, but their stream plays on.
+  const isStreamMissing = useTheatreSelector((state) => state.playerError?.reason === 'offline');
+  const answered = data?.channel ?? (error || loading || !isStreamMissing ? complete : null);
   const isForViewer = useIsViewersAnswer(latest?.stream);
   /** Whether the stream is known only from what the service told the former viewer. */
   const isFormerViewers = !isForViewer && !data?.channel?.stream;
