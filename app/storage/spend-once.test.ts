@@ -89,6 +89,13 @@ it.each(['RATE_LIMITED', 'REQUEST_THROTTLED', 'TRANSACTION_IN_PROGRESS'])(
   },
 );
 
+it('useSpendOnce spends once if a held cheer is sent again, as moderators may have allowed it meanwhile', async () => {
+  const { sent, spend } = setup();
+  expect((await spend('a', refuse('AUTO_MOD_PENDING'))).status).toBe('refused');
+  await spend('a', accept);
+  expect(sent).toEqual(['id1', 'id1']);
+});
+
 it('useSpendOnce finds out after a lost response, if a second request would be refused', async () => {
   const { sent, spend } = setup();
   const rest = { unchangedCode: 'SHARED' };

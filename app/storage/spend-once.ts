@@ -62,6 +62,9 @@ const PASSING_REFUSALS: ReadonlySet<string | undefined> = new Set([
   'TRANSACTION_IN_PROGRESS',
 ]);
 
+/** The refusal of a cheer whose text waits for moderators. They can allow it, and it may then be charged. */
+const HELD = 'AUTO_MOD_PENDING';
+
 // Outside React, because the view that sent a request can unmount before the response.
 /** The request in flight in each scope. */
 const inFlight = createStore<ReadonlyMap<string, { key: string }>>(() => new Map());
@@ -123,7 +126,8 @@ export async function spendOnce<Payload extends RefusablePayload>(
   // A retry that the viewer declined, or that was turned away, leaves it open whether the first attempt was booked.
   const isPutOff =
     outcome.status === 'declined' || (outcome.status === 'refused' && PASSING_REFUSALS.has(outcome.code));
-  if (outcome.status !== 'unknown' && !(isRetry && isPutOff)) attempts.settle(transactionId);
+  const isHeld = outcome.status === 'refused' && outcome.code === HELD;
+  if (outcome.status !== 'unknown' && !isHeld && !(isRetry && isPutOff)) attempts.settle(transactionId);
   const isBooked =
     outcome.status === 'refused' &&
     outcome.code &&
