@@ -6,6 +6,15 @@ import { createFactRead, noop, useSoonAfterReturn } from '#app/platform';
 import type { AuthSession } from '#app/session';
 
 /**
+ * How many answers without a viewer are no sign-out yet, once the service has named them. It could be in trouble, and would sign
+ * out everybody who returns to the app. With the pauses between them, that takes some minutes.
+ */
+const DOUBTFUL_REFUSALS = 7;
+
+/** The token whose owner the service has named, perhaps to another surface: all share the login. */
+let namedToken: string | null = null;
+
+/**
  * Requests `CurrentUser` until the service names the owner of the token or refuses it. The response reaches every
  * `useCurrentUser` through the cache, and the first request is deduplicated with theirs. Asks again when the app returns: on
  * another device, the viewer may have changed their name, bought a membership or signed this phone out.
@@ -18,8 +27,18 @@ export function useViewerLookup(client: ApolloClient, session: AuthSession): voi
   useEffect(() => {
     if (!token) return;
     // Not from the cache: a null there may come from another query's partial failure.
-    const lookUp = () =>
+    const request = () =>
       client.query({ query: CURRENT_USER_QUERY, fetchPolicy: 'network-only', context: UNBATCHED });
+    let doubtsLeft = token === namedToken ? DOUBTFUL_REFUSALS : 0;
+    async function lookUp() {
+      const answer = await request();
+      if (answer.data?.currentUser) {
+        namedToken = token;
+        doubtsLeft = DOUBTFUL_REFUSALS;
+      }
+      const isDoubtful = !answer.error && answer.data?.currentUser === null && doubtsLeft-- > 0;
+      return isDoubtful ? { ...answer, error: new Error('The service no longer knows the viewer') } : answer;
+    }
     let wasRefused = false;
     const read = createFactRead(
       () => lookUp,
