@@ -223,3 +223,10 @@ it('TheatreViewerCount prefers the pushed count, even 0, and shows a collaborati
   push({ collaborationViewers: 30 });
   expect(label()).toBe('30 viewers on all channels together');
 });
+
+it('ClassicPlayerOverlayHost looks again for the archive of a broadcast that can’t be rewound', async () => {
+  const refetch = vi.fn(async () => ({}) as never);
+  renderControls({ channel: { dvrVodId: null, refetch } });
+  fireEvent.keyDown(screen.getByTestId('dvr-unavailable-bar'), { key: 'ArrowLeft' });
+  expect(refetch).toHaveBeenCalledTimes(1);
+});
