@@ -105,3 +105,10 @@ it('AgeVerificationFlow stays on the vendor’s page after a lost response, and 
   });
   await screen.findByTestId('age-verification-error');
 });
+
+it('AgeVerificationFlow reads the gate when the viewer closes a vendor’s page that has reported nothing', async () => {
+  const { asked, findVendor } = openFlow(started());
+  await findVendor();
+  fireEvent.click(screen.getByTestId('age-verification-close'));
+  await vi.waitFor(() => expect(asked.at(-1)).toBe('ContentClassificationReloadLabels'));
+});

@@ -9,7 +9,7 @@ import {
   spacing,
   useSnackbar,
 } from '#app/components';
-import { usePlatform, useTrack, useViewerId } from '#app/platform';
+import { noop, usePlatform, useTrack, useViewerId } from '#app/platform';
 import { PortalCloseButton, PortalFrame, PortalLoadingCover } from '#app/portal/frame';
 import { useAuth } from '#app/session';
 import { useReloadContentClassification } from '../classification-reload';
@@ -43,9 +43,10 @@ export function AgeVerificationFlow({ channelId, channelLogin, reloadGate }: Age
     return () => setAgeVerificationOpen(channelLogin, false);
   }, [channelLogin]);
 
+  const rereadGate = reloadGate ?? reloadClassification;
   function liftGate(): void {
     setReloadFailed(false);
-    (reloadGate ?? reloadClassification)().then(
+    rereadGate().then(
       () => setAgeVerificationOpen(channelLogin, false),
       () => setReloadFailed(true),
     );
@@ -67,6 +68,8 @@ export function AgeVerificationFlow({ channelId, channelLogin, reloadGate }: Age
   /** Closes the flow. The close button and the back action both call it, so that neither skips the logout. */
   function close(): void {
     if (state.step === 'fail' && isLoggedIn) logout();
+    // The vendor may have told the service of a pass, but not this page.
+    if (state.step === 'workflow' && state.workflow) rereadGate().catch(noop);
     setAgeVerificationOpen(channelLogin, false);
   }
 
