@@ -1,4 +1,4 @@
-import { clock, isRecord, isWithin, keyStore, noop, parseJson } from '#app/platform';
+import { clock, createRepeat, isRecord, isWithin, keyStore, noop, parseJson } from '#app/platform';
 import type { SessionPersistence } from './auth-session';
 import type { DeviceAuthorization } from './device-login';
 
@@ -65,15 +65,30 @@ export async function readPendingLogin(): Promise<DeviceAuthorization | null> {
   return null;
 }
 
+/** How many logins and logouts there have been, and starts of the app. */
+let sessionChanges = 0;
+
+/** Stores a login that a full phone has refused, once there is room. Not after another login, a logout or a new start. */
+function storeLater(token: string, atChange: number): void {
+  const stop = createRepeat({ canWait: true })(() =>
+    change(async () => {
+      if (sessionChanges === atChange) await write(TOKEN, token);
+      stop();
+    }),
+  );
+}
+
 /** Keeps the token in memory and, in the background, in the key store. Only `hydrateTokenFromKeychain` reads that. */
 export function keychainPersistence(initial: string | null): SessionPersistence {
   let held = initial;
+  sessionChanges++;
   return {
     load: () => held,
     save(token) {
       held = token;
+      const atChange = ++sessionChanges;
       change(async () => {
-        if (token !== null) return write(TOKEN, token);
+        if (token !== null) return write(TOKEN, token).catch(() => storeLater(token, atChange));
         // If the token can't be deleted, overwrite it, so that the logout sticks.
         await keyStore()
           .delete(TOKEN.service)

@@ -113,6 +113,27 @@ it('keychainPersistence never brings back a login that could not be deleted', as
   expect(await hydrateTokenFromKeychain()).toBe('');
 });
 
+it.each([
+  ['once there is room', () => {}, 'new'],
+  ['but not after a logout', (session: AuthSession) => session.logout(), undefined],
+])(
+  'keychainPersistence stores a login that a full phone has refused, %s',
+  async (_when, meanwhile, stored) => {
+    vi.useFakeTimers();
+    const entries = new Map<string, string>();
+    const write = vi.fn(() => Promise.reject(new Error('full')));
+    keyStore.install({ ...createMemoryKeyStore(entries), write });
+    const session = new AuthSession(keychainPersistence(null));
+    session.setToken('new');
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(write.mock.calls.length).toBeGreaterThan(1);
+    keyStore.install(createMemoryKeyStore(entries));
+    meanwhile(session);
+    await vi.advanceTimersByTimeAsync(600_000);
+    expect(entries.get(TOKEN)).toBe(stored);
+  },
+);
+
 it('hydrateDeviceId distinguishes a missing device id from a failing key store', async () => {
   expect(await hydrateDeviceId()).toBeNull();
   keyStore.install({ ...createMemoryKeyStore(), read: () => Promise.reject(new Error('locked')) });
