@@ -327,6 +327,14 @@ describe('LibraryVmxClient: an own message', () => {
     expect(lines.at(-1)).toMatchObject({ noticeId: 'msg_failed' });
     expect(client.onSendChatMessage).not.toHaveBeenCalled();
   });
+
+  it('takes the room’s new modes for the response to a command that the server doesn’t name', async () => {
+    const { server, client, lines } = openWithTransport(async () => ({}));
+    const command = client.send('/slow 30');
+    server.say('@slow=30 :chat.local ROOMSTATE #orla');
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect([await command, lines]).toEqual([null, []]);
+  });
 });
 
 it('LibraryVmxClient counts messages by the second', () => {

@@ -27,6 +27,8 @@ export class VMXCommands {
   private readonly answers: PendingAnswers;
   private emoteIds: ReadonlyMap<string, string> = new Map();
   private echoes = 0;
+  /** The nonces of commands that may still be waiting. */
+  private commandNonces: string[] = [];
 
   constructor(private readonly context: CommandContext) {
     const { clock } = context.configuration;
@@ -106,7 +108,13 @@ export class VMXCommands {
     const hasLeft = this.context.sendLine(line);
     if (!hasLeft) this.answers.reject(clientNonce, new Error('Not connected to chat'));
     else if (isActionOrNormalChat(text)) this.showOwnMessage(channel, text, metadata);
+    else this.commandNonces.push(clientNonce);
     await answer;
+  }
+
+  /** Takes a change of the room for the response to the viewer's commands: a server may give no other that names them. */
+  acknowledgeCommands(): void {
+    for (const nonce of this.commandNonces.splice(0)) this.answers.resolve(nonce);
   }
 
   /** Consumes the server's copy or acknowledgement of an own message. Returns false for other lines. */

@@ -98,6 +98,7 @@ export class MessageProcessor {
   private handleRoomState(line: ParsedIrcLine): void {
     const { channel = '', ...changed } = parseRoomState(line) ?? {};
     this.roomState = { ...this.roomState, ...changed };
+    this.context.commands.acknowledgeCommands();
     this.context.events.raise('roomstate', { channel, state: this.roomState }, line);
   }
 
