@@ -38,6 +38,13 @@ describe('segmentMessageBody', () => {
     ['HTTPS://a.tv', ['text:HTTPS://', 'link:a.tv>https://a.tv']],
     ['a.tv/ b', ['link:a.tv>https://a.tv', 'text:/ b']],
     ['me@mail.test', ['text:me', 'default:@mail', 'text:.test']],
+    [
+      '(a.tv/b) a.tv/b_(c)',
+      ['text:(', 'link:a.tv/b>https://a.tv/b', 'text:) ', 'link:a.tv/b_(c)>https://a.tv/b_(c)'],
+    ],
+    ['"a.tv/b"', ['text:"', 'link:a.tv/b>https://a.tv/b', 'text:"']],
+    ['a.tv/b😀', ['link:a.tv/b>https://a.tv/b', 'text:😀']],
+    ['a.tv/bを見て', ['link:a.tv/b>https://a.tv/b', 'text:を見て']],
     ['a.tv/@viewer @', ['link:a.tv/@viewer>https://a.tv/@viewer', 'text: @']],
   ])('finds the links of %j', (body, expected) => expect(cut(body)).toEqual(expected));
 

@@ -49,7 +49,9 @@ export interface CheerSegment
 
 export type MessageBodySegment = TextSegment | EmoteSegment | LinkSegment | MentionSegment | CheerSegment;
 
-const LINK_RE = /(https?:\/\/)?((?:[\w#%\-+=:~]+\.)+[a-z]{2,10}(?:\/[\w./#%&@()\-+=:?~]*[^\s.!,?])?)/g;
+const LINK_RE = /(https?:\/\/)?((?:[\w#%\-+=:~]+\.)+[a-z]{2,10}(?:\/[\w./#%&@()\-+=:?~]*[\w/#%&@)\-+=~])?)/g;
+// A link in brackets: "(see a.tv/b)". One with a bracket of its own keeps it: "a.tv/b_(c)".
+const CLOSING_BRACKETS_RE = /[.:?]*\)+$/;
 // biome-ignore lint/suspicious/noControlCharactersInRegex: everything beyond ASCII belongs to a name.
 const AT_MENTION_RE = /@(?:[^\u0000-\u007f]|[\w-])+/g;
 // biome-ignore lint/suspicious/noControlCharactersInRegex: as above.
@@ -65,8 +67,8 @@ export function* findLinks(text: string): Generator<{ start: number; text: strin
   for (const word of text.matchAll(TOKEN_RE)) {
     if (word[0].length > LONGEST_LINK || !word[0].includes('.')) continue;
     for (const match of word[0].matchAll(LINK_RE)) {
-      const url = match[1] ? match[0] : `https://${match[0]}`;
-      yield { start: word.index + match.index, text: match[0], url };
+      const link = match[0].includes('(') ? match[0] : match[0].replace(CLOSING_BRACKETS_RE, '');
+      yield { start: word.index + match.index, text: link, url: match[1] ? link : `https://${link}` };
     }
   }
 }
