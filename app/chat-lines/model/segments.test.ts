@@ -51,6 +51,8 @@ describe('segmentMessageBody', () => {
   it.each<[string, MentionContext, string[]]>([
     ['@VIEWER @ada', viewer, ['recipient:@VIEWER', 'text: ', 'default:@ada']],
     ["(viewer) viewer's", viewer, ['text:(', 'recipient:viewer', 'text:) ', 'recipient:viewer', "text:'s"]],
+    ['@viewerさん viewer’s', viewer, ['recipient:@viewer', 'text:さん ', 'recipient:viewer', 'text:’s']],
+    ['@viewer2 @viewerë', viewer, ['default:@viewer2', 'text: ', 'default:@viewerë']],
     ['reviewer ada', viewer, ['text:reviewer ada']],
     ['@viewer @ada', { ...viewer, senderLogin: 'Viewer' }, ['recipient:@viewer', 'text: ', 'sender:@ada']],
   ])('finds the mention relationship of %j', (body, context, expected) =>

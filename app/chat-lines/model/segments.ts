@@ -84,6 +84,19 @@ export function mentionRelationship(
   return viewer && context.senderLogin?.toLowerCase() === viewer ? 'sender' : 'default';
 }
 
+/**
+ * Ends a name after the viewer's login where it goes on with punctuation, emoji or an East Asian script, as in "ada’s" or
+ * "@adaさん". A login has no such characters, though other names do.
+ */
+function endAfterOwnLogin(name: string, context: MentionContext | undefined): string {
+  const login = context?.currentUserLogin;
+  if (!login) return name;
+  const end = login.length + (name.startsWith('@') ? 1 : 0);
+  const own = name.slice(0, end);
+  const isOwn = name.charCodeAt(end) >= 0x2000 && mentionRelationship(own, context) === 'recipient';
+  return isOwn ? own : name;
+}
+
 type Found = { start: number; text: string } & (
   | { kind: 'link'; url: string }
   | { kind: 'mention' }
@@ -109,7 +122,8 @@ function findPieces(
 
   if (text.includes('@')) {
     for (const { 0: mention, index } of text.matchAll(AT_MENTION_RE)) {
-      if (!isInLink(index)) found.push({ kind: 'mention', start: index, text: mention });
+      if (isInLink(index)) continue;
+      found.push({ kind: 'mention', start: index, text: endAfterOwnLogin(mention, mentions) });
     }
   }
   if (cheers) {
@@ -120,7 +134,8 @@ function findPieces(
   }
   if (mentions && namesViewer(text, mentions)) {
     for (const { 0: word, index } of text.matchAll(TOKEN_RE)) {
-      const [, lead = '', at, name = ''] = NAME_TOKEN_RE.exec(word) ?? [];
+      const [, lead = '', at, run = ''] = NAME_TOKEN_RE.exec(word) ?? [];
+      const name = endAfterOwnLogin(run, mentions);
       const start = index + lead.length;
       if (at || mentionRelationship(name, mentions) !== 'recipient' || isInLink(start)) continue;
       found.push({ kind: 'mention', start, text: name });
