@@ -4,6 +4,7 @@ export { isLocalEchoId } from './connection/local-echo';
 export { CHALLENGE_ABORTED_DROP_REASON, notSentMessages } from './connection/not-sent';
 export type { ChatSocketFactory, ChatWebSocket } from './connection/socket';
 export * from './events';
+export * from './smileys';
 export * from './socket-client';
 export * from './store';
 export * from './util';

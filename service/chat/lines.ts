@@ -1,3 +1,4 @@
+import { emoteDisplayToken } from '#app/chat/smileys';
 import { buildLocalEchoEmotesTag } from '#app/chat/util';
 import { CHAT_SERVER_NAME, formatLine, type LineParts, userPrefix, wrapAction } from '#app/chat/wire';
 import { type ChatRoom, modifierCodesOf, usableEmotesOf, type World, type WorldUser } from '../world';
@@ -19,7 +20,7 @@ export const emoteIdsOf = (world: World, user: WorldUser, channel?: WorldUser): 
   new Map(
     usableEmotesOf(world, user, channel).flatMap((emote) =>
       ['', ...modifierCodesOf(world, user, emote).map((code) => `_${code}`)].map(
-        (suffix) => [emote.token + suffix, emote.id + suffix] as const,
+        (suffix) => [emoteDisplayToken(emote.token) + suffix, emote.id + suffix] as const,
       ),
     ),
   );

@@ -37,9 +37,12 @@ it('Emote picker: sends a modified emote, which leads the frequently used after 
   await expect.poll(() => paletteHeight(page)).toBe(compact);
   await page.getByTestId('emote-nav-tab-global').click();
   await page.getByTestId('emote-section-global').waitFor();
+  // The service names a smiley by a pattern, which nobody types.
+  await tile(page, ':)').click();
   await page.getByTestId('composer-send').click();
   await page.getByTestId('chat-rules-accept').click();
   await page.getByTestId('chat-message').locator('img[src*="_CR/"]').waitFor({ state: 'attached' });
+  await page.getByTestId('chat-message').getByAltText(':)', { exact: true }).waitFor();
 
   await page.reload();
   await page.getByTestId('chat-tray-button-emote').click();

@@ -2,6 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useCallback, useEffect } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
+import { emoteDisplayToken } from '#app/chat';
 import {
   Avatar,
   Button,
@@ -177,7 +178,7 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
         />
         <View style={styles.texts}>
           <CoreText type="title" numberOfLines={1}>
-            {emote?.token || token}
+            {emoteDisplayToken(emote?.token || token)}
           </CoreText>
           {loading ? (
             <LoadingSpinner size="small" />

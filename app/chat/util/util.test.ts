@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { beforeEach, expect, it, vi } from 'vitest';
 import {
+  buildEmoteTokenMap,
   buildLocalEchoEmotesTag,
   type CheerLookup,
   createThrottledFlushScheduler,
@@ -54,6 +55,14 @@ it('buildLocalEchoEmotesTag marks the emotes of an own message in code points', 
   ]);
   expect(buildLocalEchoEmotesTag('😀 abc xyz abc', ids)).toBe('25:2-4,10-12/33:6-8');
   expect(buildLocalEchoEmotesTag('abc! constructor', ids)).toBeNull();
+});
+
+it('buildEmoteTokenMap finds a smiley, whose token is a pattern, by what is typed', () => {
+  const emotes = buildEmoteTokenMap([
+    { id: '1', token: '\\:-?\\)' },
+    { id: '25', token: 'Grinny' },
+  ]);
+  expect([':)', 'Grinny'].map((word) => emotes.get(word)?.id)).toEqual(['1', '25']);
 });
 
 it.each([

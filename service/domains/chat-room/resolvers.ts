@@ -1,3 +1,4 @@
+import { emoteDisplayToken } from '#app/chat/smileys';
 import { actionText } from '#app/chat/wire';
 import type { Resolver, Resolvers } from '../../part';
 import type { SaidMessage, World, WorldUser } from '../../world';
@@ -11,7 +12,7 @@ export function toMessage(said: SaidMessage, channel: WorldUser, world: World) {
   const sender = world.users.get(said.userId);
   const action = actionText(said.text);
   const text = action ?? said.text;
-  const emotes = new Map(world.emotes.map((emote) => [emote.token, emote]));
+  const emotes = new Map(world.emotes.map((emote) => [emoteDisplayToken(emote.token), emote]));
   const cheermoteOf = (word: string) => {
     const cheermote = said.zibs ? readCheermote(word, channel) : null;
     return cheermote && { __typename: 'CheermoteToken', ...cheermote };

@@ -1,3 +1,4 @@
+import { emoteDisplayToken } from '#app/chat/smileys';
 import { sayingsAbout } from '../../chat/crowd';
 import {
   createRandom,
@@ -38,7 +39,12 @@ function createComment(
       userColor: commenter.chatColor || null,
       fragments: [
         { text: pick(sayingsAbout(video.game.slug)) },
-        ...(emote ? [{ text: ' ' }, { text: emote.token, emote: { id: emote.id, emoteID: emote.id } }] : []),
+        ...(emote
+          ? [
+              { text: ' ' },
+              { text: emoteDisplayToken(emote.token), emote: { id: emote.id, emoteID: emote.id } },
+            ]
+          : []),
       ],
     },
   };

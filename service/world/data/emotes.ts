@@ -21,10 +21,11 @@ export const GLOBAL_EMOTES = [
   { id: '43', token: 'Yikesy', face: 'shock' },
   { id: '44', token: 'Phewph', face: 'blush' },
   { id: '965738', token: 'Jubilo', face: 'party' },
-  { id: ':-1', token: ':)', face: 'smile' },
-  { id: ':-2', token: ':D', face: 'grin' },
+  // The token of a smiley is the pattern by which chat finds it.
+  { id: ':-1', token: '\\:-?\\)', face: 'smile' },
+  { id: ':-2', token: '\\:-?D', face: 'grin' },
   { id: ':-3', token: '<3', face: 'love' },
-  { id: ':-4', token: ':(', face: 'cry' },
+  { id: ':-4', token: '\\:-?\\(', face: 'cry' },
 ] as const;
 
 /** What the example of a Zelvane's rewards grants. */

@@ -23,3 +23,9 @@ it('emotes stand still in lines, picker and suggestions once the viewer has turn
   expect(animated).toEqual([false, false]);
   expect(imageURL()).toContain('/static/');
 });
+
+it('a smiley is suggested as it is typed, not by the pattern that is its token', () => {
+  const provider = createEmoteProvider([{ id: '1', token: '\\:-?D' }]);
+  expect(provider.getMatches(':d', false, 0)?.map(({ replacement }) => replacement)).toEqual([':D']);
+  expect(provider.getMatches(':-', false, 0)).toBeNull();
+});

@@ -1,4 +1,5 @@
 import { PixelRatio, StyleSheet, View } from 'react-native';
+import { emoteDisplayToken } from '#app/chat';
 import { CoreText, RemoteImage, spacing } from '#app/components';
 import {
   EMOTE_SIZE,
@@ -67,8 +68,9 @@ function indexEmotes(emotes: readonly TypedEmote[], channelId: string | undefine
   }
   return emotes
     .map((emote) => {
-      const { id, token } = emote;
-      return { id, token, key: token.toLowerCase(), rank: rankOf(emote) };
+      const { id } = emote;
+      const token = emoteDisplayToken(emote.token);
+      return { id, token, key: token.toLowerCase(), rank: rankOf({ ...emote, token }) };
     })
     .sort((a, b) => a.rank - b.rank || (a.key < b.key ? -1 : a.key > b.key ? 1 : 0));
 }
