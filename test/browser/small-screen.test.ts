@@ -181,11 +181,15 @@ it('Small screen: tells that a subscription renews beside its prices, before a t
   await expectAbove(page.getByTestId('support-panel-terms'), page.getByTestId('support-panel'), 'bottom');
 });
 
-it('Small screen: sideways, the buttons of a follower fit into the chat column’s header', async () => {
+it('Small screen: sideways, the buttons of a follower fit into the chat column’s header, beside its label', async () => {
   app.service.control('set-flags', { pemmaro_colchat_sub_button: 'treatment_chat_header' });
   const page = await openSmall('orla', 'me');
   await page.setViewportSize({ width: 667, height: 375 });
   const header = page.getByTestId('column-chat-header-buttons');
   await header.getByTestId('support-subscribe').waitFor();
   await expect.poll(() => header.evaluate((row) => row.scrollWidth - row.clientWidth)).toBe(0);
+  await app.waitForListener('shared-chat-session');
+  app.service.control('shared-chat-start', { channel: 'orla', guest: 'juniper' });
+  const label = header.getByText('SHARED CHAT');
+  await expect.poll(() => label.evaluate((text) => text.scrollHeight - text.clientHeight)).toBe(0);
 });

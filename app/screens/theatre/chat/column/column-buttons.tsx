@@ -41,7 +41,7 @@ export const ColumnChatHeaderButtons = ({
   ...channel
 }: ColumnChatButtonProps & { emptyContent: ReactNode }) => (
   <View style={styles.header} testID="column-chat-header-buttons">
-    {emptyContent}
+    <View style={styles.label}>{emptyContent}</View>
     <Buttons {...channel} isNarrow />
   </View>
 );
@@ -63,5 +63,7 @@ const styles = StyleSheet.create({
     minHeight: 44,
     paddingEnd: spacing.s0100,
   },
+  // The buttons may cover the label's end padding: on a small phone, its words would break otherwise.
+  label: { flexShrink: 1, marginEnd: -spacing.s0200 },
   overlay: { position: 'absolute', top: spacing.s0150, end: spacing.s0150 },
 });
