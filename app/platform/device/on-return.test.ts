@@ -32,6 +32,9 @@ function showPage(
     leave: () => act(() => phone.moveTo('background')),
     return: () => act(() => phone.moveTo('active')),
     pull: read,
+    'set the clock back'() {
+      vi.setSystemTime(clock().now() - 60 * 60_000);
+    },
     'lose the network'() {
       isOffline = true;
     },
@@ -62,6 +65,11 @@ it.each<{ what: string; steps: Step[]; times: number }>([
     what: 'a failure that a cover interrupts',
     steps: ['leave', 'lose the network', 6, 'return', 'cover', 'find the network', 1, 'uncover'],
     times: 2,
+  },
+  {
+    what: 'the clock was set back',
+    steps: ['leave', 6, 'set the clock back', 'return', 'leave', 1, 'return'],
+    times: 1,
   },
   { what: 'a return under another screen', steps: ['cover', 'leave', 6, 'return'], times: 0 },
   { what: 'the end of that cover', steps: ['cover', 'leave', 6, 'return', 'uncover'], times: 1 },

@@ -48,6 +48,15 @@ const MAX_AGE_AFTER_AWAY_MS = 5 * 60_000;
 /** How old a page may be after another screen or tab covered it: the viewer expects to find their place again. */
 export const MAX_AGE_AFTER_COVER_MS = 60 * 60_000;
 
+/**
+ * Whether a page was read at least `maxAgeMs` ago. Nobody knows how old it is if the clock has been set back since: then it
+ * counts as old. An infinite time is no time of the clock, but says that the page isn't old.
+ */
+function isOld(readAt: number, maxAgeMs: number): boolean {
+  const ageMs = clock().now() - readAt;
+  return ageMs >= maxAgeMs || (ageMs < 0 && Number.isFinite(readAt));
+}
+
 interface StaleRefresh {
   /** Whether the page is on screen, also while the app is in the background. */
   isShown: boolean;
@@ -78,7 +87,7 @@ export function useStaleRefresh(page: StaleRefresh): void {
     const keepsPlace = hasFurtherPages || (startsOver && awayMs < MAX_AGE_AFTER_AWAY_MS);
     const maxAgeMs = keepsPlace ? MAX_AGE_AFTER_COVER_MS : MAX_AGE_AFTER_AWAY_MS;
     if (!isShown) own.current.maxAgeMs = Math.min(own.current.maxAgeMs, maxAgeMs);
-    else if (clock().now() - readAt() >= maxAgeMs) read.start();
+    else if (isOld(readAt(), maxAgeMs)) read.start();
   });
   useEffect(() => {
     if (!isShown) return;
@@ -87,7 +96,7 @@ export function useStaleRefresh(page: StaleRefresh): void {
     own.current = { wasShown: true, maxAgeMs: Number.POSITIVE_INFINITY };
     // A page may have loaded long before it first shows.
     const usualMs = maxAgeAfterCoverMs || (wasShown ? 0 : MAX_AGE_AFTER_COVER_MS);
-    if (clock().now() - readAt() >= Math.min(usualMs, maxAgeMs)) read.start();
+    if (isOld(readAt(), Math.min(usualMs, maxAgeMs))) read.start();
     return () => {
       if (read.stop()) own.current.maxAgeMs = 0;
     };

@@ -11,6 +11,10 @@ const category = (categoryTab: string) =>
 
 describeSleeps({
   'the live feed': screen('VexoraRNFeed', { tab: 'live' }),
+  'the live feed, with the clock set back by a day': {
+    ...screen('VexoraRNFeed', { tab: 'live' }),
+    setBackMinutes: 24 * 60,
+  },
   Following: screen('VexoraRNFeed', { tab: 'following' }),
   clips: screen('VexoraRNFeed', { tab: 'clips' }),
   activity: screen('VexoraRNActivity'),
