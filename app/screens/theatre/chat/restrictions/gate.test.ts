@@ -52,6 +52,8 @@ it.each<[Situation, stops: string | null, explains: string | null, isClosed?: bo
   [{ modes: slow }, null, 'slowMode'],
   [{ modes: slow, sentAgo: 29.9 }, 'slowMode', 'slowMode'],
   [{ modes: slow, sentAgo: 30 }, null, 'slowMode'],
+  // The clock was set back by an hour.
+  [{ modes: slow, sentAgo: -3590 }, null, 'slowMode'],
   [{ modes: slow, sentAgo: 1, enforced: [] }, null, null],
   [{ modes: { ...slow, ...emoteOnly }, sentAgo: 1, seenEmoteOnly: true }, 'slowMode', 'emoteOnly'],
   [{ modes: r9k }, null, 'r9k'],

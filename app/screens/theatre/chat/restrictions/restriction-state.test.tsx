@@ -220,6 +220,19 @@ it('useChatRestrictionState starts the slow-mode wait at the last message, unles
   expect(isStopped()).toBe(false);
 });
 
+it('useChatRestrictionState ends the slow-mode wait if the clock was set back while the viewer was away', async () => {
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  const { result, chatStore, isStopped } = await watch();
+  act(() => chatStore.setState({ roomModes: { ...chatStore.getState().roomModes, slowModeSeconds: 30 } }));
+  act(() => void result.current.noteSent());
+  expect(result.current.slowModeEndsAtMs).toBe(Date.now() + 30_000);
+  act(() => app.moveTo('background'));
+  vi.setSystemTime(Date.now() - 60 * MINUTE_MS);
+  act(() => app.moveTo('active'));
+  expect([isStopped(), result.current.slowModeEndsAtMs]).toEqual([false, null]);
+});
+
 it('useChatRestrictionState resets in another channel, where the follow has to load first', async () => {
   const { result, client, chatStore, pass, isStopped, changeChannel } = await watch();
   const setModes = (modes: object) =>

@@ -32,7 +32,9 @@ export function restrictionsFromRoomModes(
   enforcedRoomModes: ReadonlySet<EnforceableRoomMode>,
   emoteOnlyExempt = false,
 ): RoomModeRestrictions {
-  const isWaiting = enforcedRoomModes.has('SLOW_MODE') && modes.slowModeSeconds > 0 && lastSentAtMs !== null;
+  // A message from the future was sent before the clock was set back: the wait would last as much longer.
+  const hasJustSent = lastSentAtMs !== null && lastSentAtMs <= nowMs;
+  const isWaiting = enforcedRoomModes.has('SLOW_MODE') && modes.slowModeSeconds > 0 && hasJustSent;
   const elapsed = isWaiting ? Math.floor((nowMs - lastSentAtMs) / 1000) : 0;
   return {
     ...modes,

@@ -10,6 +10,7 @@ import {
   toPhoneTime,
   useFactRead,
   useLatestRef,
+  useOnReturnFromBackground,
   type ViewerId,
 } from '#app/platform';
 import {
@@ -83,6 +84,10 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
   const enforcedRoomModes = enforcedModesFor(standing);
   const emoteOnlyExempt = !standing.settled || standing.isCurrentUserModerator;
   const lastSentAtMs = useLastSent((sentAt) => sentAt[channelLogin] ?? null);
+  // If the clock was set back meanwhile, the send button would count down as much longer.
+  useOnReturnFromBackground(() => {
+    if ((lastSentAtMs ?? 0) > clock().now()) useLastSent.setState({ [channelLogin]: 0 });
+  });
   const restrictions = useMemo(
     () =>
       restrictionsFromRoomModes(roomModes, lastSentAtMs, clock().now(), enforcedRoomModes, emoteOnlyExempt),
