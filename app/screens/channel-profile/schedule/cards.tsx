@@ -11,6 +11,7 @@ import {
   useFormatTime,
   useTheme,
 } from '#app/components';
+import { toPhoneTime } from '#app/platform';
 import { messages } from './messages';
 import type { ScheduleVideo } from './query';
 import type { ListedSegment } from './sections';
@@ -84,7 +85,7 @@ export function ScheduleSegmentCard({ segment, onPress }: { segment: ListedSegme
 }
 
 function streamedAgo(intl: IntlShape, { publishedAt }: ScheduleVideo, now: number): string | null {
-  const hours = Math.max(1, Math.floor((now - Date.parse(publishedAt ?? '')) / HOUR_MS));
+  const hours = Math.max(1, Math.floor((now - toPhoneTime(Date.parse(publishedAt ?? ''))) / HOUR_MS));
   if (Number.isNaN(hours)) return null;
   const age =
     hours < 48

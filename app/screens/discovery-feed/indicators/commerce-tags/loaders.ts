@@ -1,5 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
-import { clock, type ReportError } from '#app/platform';
+import { clock, type ReportError, toServiceTime } from '#app/platform';
 import { reportGqlFailure } from '#app/telemetry';
 import {
   buildCreatorBadgeDropIndicator,
@@ -81,13 +81,16 @@ export function createLoaders(client: ApolloClient, reportError: ReportError): R
       buildStreamEventIndicators(await fetchBulkActiveStreamEventCelebrations(client, ids)),
     ),
     creatorBadgeDrop: perChannel('CreatorBadgeDropIndicator', async (id) =>
-      buildCreatorBadgeDropIndicator(await fetchChannelDropCampaigns(client, id), clock().now()),
+      buildCreatorBadgeDropIndicator(
+        await fetchChannelDropCampaigns(client, id),
+        toServiceTime(clock().now()),
+      ),
     ),
     zelvane: inBulk('BulkAllActiveZelvaneStatuses', async (ids) =>
       buildZelvaneIndicators(await fetchBulkActiveZelvaneStatuses(client, ids)),
     ),
     creatorPromo: perChannel('CreatorLedPromoStatus', async (id) =>
-      buildCreatorPromoIndicator(await fetchCreatorLedPromoStatus(client, id), clock().now()),
+      buildCreatorPromoIndicator(await fetchCreatorLedPromoStatus(client, id), toServiceTime(clock().now())),
     ),
   };
 }

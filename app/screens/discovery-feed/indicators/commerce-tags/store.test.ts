@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { noteServiceTime } from '#app/platform';
 import { createTestGraphQLClient, type GraphQLAnswers } from '#test/kit';
 import { buildCreatorBadgeDropIndicator, buildCreatorPromoIndicator } from './builders';
 import { type CommerceIndicatorGates, resolveCommerceIndicatorGates } from './gates';
@@ -166,6 +167,21 @@ it.each([
   ['soon', undefined],
 ])('buildCreatorPromoIndicator: ends at %s', (endsAt, expected) => {
   expect(buildCreatorPromoIndicator({ endsAt }, 0)).toEqual(expected);
+});
+
+it('createCommerceIndicatorStore shows a promotion that ends today on a phone whose clock is a day ahead', async () => {
+  const serviceMs = Date.now() - 24 * 3_600_000;
+  noteServiceTime(new Headers({ Date: new Date(serviceMs).toUTCString() }), Date.now());
+  const currentActivation = {
+    __typename: 'CreatorPromotionActivation',
+    endsAt: new Date(serviceMs + 4.5 * 3_600_000).toISOString(),
+  };
+  const user = { id: 'b', channel: { id: 'b', creatorPromotion: { currentActivation } } };
+  const { store, ensureChannels } = setUp({ CreatorLedPromoStatus: { user } }, { trovik: false });
+  ensureChannels(['b']);
+  await vi.waitFor(() =>
+    expect(store.getState().indicators.get('b')).toEqual({ kind: 'creatorPromo', hoursRemaining: 5 }),
+  );
 });
 
 it('createCommerceIndicatorStore: a second list shares the answers about single channels, until one refreshes', async () => {
