@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { clock } from '#app/platform';
+import { clock, isWithin } from '#app/platform';
 
 const REPEAT_MS = 1000;
 
@@ -7,9 +7,8 @@ const REPEAT_MS = 1000;
 export function useClickGuard(): () => boolean {
   const clickedAt = useRef(Number.NEGATIVE_INFINITY);
   return () => {
-    const now = clock().now();
-    if (now - clickedAt.current < REPEAT_MS) return false;
-    clickedAt.current = now;
+    if (isWithin(REPEAT_MS, clickedAt.current)) return false;
+    clickedAt.current = clock().now();
     return true;
   };
 }

@@ -1,6 +1,6 @@
 import { useCallback, useRef } from 'react';
 import { useShallow } from 'zustand/react/shallow';
-import { clock, whenIdle } from '#app/platform';
+import { clock, isWithin, whenIdle } from '#app/platform';
 import { type FeedStoreTab, feedKey, selectSessionView, useFeedSelector, useFeedStoreApi } from '../store';
 
 /** Delays the retry of a failed page, so that not every scroll event triggers one. */
@@ -30,7 +30,7 @@ export function useTabSession(tab: FeedStoreTab) {
      */
     onNearEnd(): void {
       const hasFailed = store.getState().sessions[key]?.paginationStatus === 'error';
-      if (isDue.current || (hasFailed && clock().now() - failedAt.current < RETRY_MS)) return;
+      if (isDue.current || (hasFailed && isWithin(RETRY_MS, failedAt.current))) return;
       isDue.current = true;
       whenIdle(() => {
         isDue.current = false;

@@ -134,12 +134,20 @@ it.each([
   [['tap', 'name'], 0],
   [['name', 'tap'], 0],
   [['name', 'wait', 'tap'], 1],
+  [['name', 'set the clock back', 'tap'], 1],
   [['tap', 'unmount'], 0],
 ] as const)('useCollapseGuard: %j collapses %i times', (steps, times) => {
   const collapse = vi.fn();
   const { result, unmount } = renderHook(() => useCollapseGuard(collapse));
   const { requestCollapse: tap, suppressCollapse: name } = result.current;
-  for (const step of steps) ({ tap, name, unmount, wait: () => wait(COLLAPSE_GUARD_MS) })[step]();
+  const actions = {
+    tap,
+    name,
+    unmount,
+    wait: () => wait(COLLAPSE_GUARD_MS),
+    'set the clock back': () => vi.setSystemTime(NOW - 3_600_000),
+  };
+  for (const step of steps) actions[step]();
   wait(COLLAPSE_GUARD_MS);
   expect(collapse).toHaveBeenCalledTimes(times);
 });

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { clock, useLatestRef } from '#app/platform';
+import { clock, isWithin, useLatestRef } from '#app/platform';
 
 export const COLLAPSE_GUARD_MS = 80;
 
@@ -23,7 +23,7 @@ export function useCollapseGuard(collapse: () => void) {
         cancel();
       },
       requestCollapse(): void {
-        if (timer !== null || clock().now() - suppressedAt < COLLAPSE_GUARD_MS) return;
+        if (timer !== null || isWithin(COLLAPSE_GUARD_MS, suppressedAt)) return;
         timer = clock().setTimeout(() => {
           timer = null;
           latest.current();

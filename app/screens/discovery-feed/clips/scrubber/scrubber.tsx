@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreText, defineMessages, formatDigitalDuration } from '#app/components';
-import { clock, useLatestRef, useScreenReaderEnabled, useTicks } from '#app/platform';
+import { clock, isWithin, useLatestRef, useScreenReaderEnabled, useTicks } from '#app/platform';
 import { createScrubGestures, ScrubArea, type ScrubSnapshot, type ScrubStep } from '#app/player/scrub';
 import { type ClipMotion, ProgressTrack, useGlidingPosition } from '../progress';
 
@@ -46,7 +46,7 @@ export function ClipScrubber(props: ClipScrubberProps) {
     setDragPosition(seconds) {
       setDragging(seconds !== null);
       show(seconds ?? positionRef.current);
-      if (seconds === null || clock().now() - previewedAt.current < PREVIEW_MS) return;
+      if (seconds === null || isWithin(PREVIEW_MS, previewedAt.current)) return;
       previewedAt.current = clock().now();
       onPreview(seconds);
     },
