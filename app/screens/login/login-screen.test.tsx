@@ -109,3 +109,28 @@ it('LoginScreen drops an approval that arrives after "Not now"', async () => {
   await act(async () => respond?.({ ok: true, body: { access_token: 'late' } }));
   expect([session.getToken(), await readPendingLogin()]).toEqual([null, null]);
 });
+
+it('LoginScreen leaves only itself, also if a late phone delivers two taps at once', async () => {
+  const { container, currentRoute } = show([]);
+  act(() => container.reset({ index: 1, routes: [{ name: 'Theatre' }, { name: 'Login' }] }));
+  await screen.findByTestId('login-code');
+  const button = screen.getByText('Not now');
+  act(() => {
+    fireEvent.click(button);
+    fireEvent.click(button);
+  });
+  expect(currentRoute().name).toBe('Theatre');
+});
+
+it('LoginScreen leaves only itself, also if another screen has opened above it', async () => {
+  const answers: TokenAnswer[] = [];
+  const { container, session } = show(answers);
+  act(() => container.reset({ index: 1, routes: [{ name: 'DiscoveryFeed' }, { name: 'Login' }] }));
+  await screen.findByTestId('login-code');
+  act(() => container.navigate('Theatre', { channelLogin: 'orla' }));
+  answers.push({ ok: true, body: { access_token: 'token' } });
+  await waitFor(() => expect(session.getToken()).toBe('token'));
+  await waitFor(() =>
+    expect(container.getRootState()?.routes.map(({ name }) => name)).toEqual(['DiscoveryFeed', 'Theatre']),
+  );
+});

@@ -1,3 +1,4 @@
+import { StackActions } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet } from 'react-native';
@@ -119,7 +120,12 @@ export function LoginScreen() {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const navigation = useAppNavigation();
-  const leave = () => (navigation.canGoBack() ? navigation.goBack() : navigation.replace('DiscoveryFeed'));
+  function leave(): void {
+    // Names this screen's stack, so that no other screen goes in its place: one may have opened above the login, and a late
+    // phone delivers two taps at once.
+    const action = navigation.canGoBack() ? StackActions.pop() : StackActions.replace('DiscoveryFeed');
+    navigation.dispatch({ ...action, target: navigation.getState().key });
+  }
   const { login, retry } = useDeviceLogin(leave);
 
   return (
