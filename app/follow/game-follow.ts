@@ -108,6 +108,7 @@ export async function changeCategoryFollow(
     show: () =>
       showInCache(client, isFollowed ? writeFollow : (cache) => unfollowGameCacheUpdate(cache, variables)),
     send: isFollowed ? follow : unfollow,
+    resendsUnsaved: true,
     async isSaved() {
       const game = (await querySaved(client, { query: GAME_FOLLOW_STATE_QUERY, variables }))?.game;
       return Boolean(game) && Boolean(game?.self?.follow) === isFollowed;

@@ -1,5 +1,7 @@
+import { ApolloLink } from '@apollo/client/link';
 import { useFragment } from '@apollo/client/react';
 import { waitFor } from '@testing-library/react';
+import { throwError } from 'rxjs';
 import { expect, it } from 'vitest';
 import { noop } from '#app/platform';
 import { renderHookWithProviders } from '#test/kit';
@@ -63,6 +65,21 @@ it.each(['channel', 'category'] as const)(
     await respond(new Error('offline'));
     expect((await result).status).toBe('done');
     expect(follow.isShown()).toBe(true);
+  },
+);
+
+it.each(['channel', 'category'] as const)(
+  'a follow of a %s whose request is lost is sent again',
+  async (kind) => {
+    const { client, [kind]: follow } = await setUp();
+    const { link } = client;
+    const lose = () => {
+      client.setLink(link);
+      return throwError(() => new Error('offline'));
+    };
+    client.setLink(new ApolloLink(lose));
+    expect((await follow.change(true)).status).toBe('done');
+    expect([follow.isShown(), await follow.isSaved()]).toEqual([true, true]);
   },
 );
 

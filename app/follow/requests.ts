@@ -71,6 +71,7 @@ export function changeFollow(
       ? () => showInCache(client, (cache) => writeFollow(cache, userId, isFollowed))
       : undefined,
     send: () => (isFollowed ? follow : unfollow)(client, userId),
+    resendsUnsaved: true,
     async isSaved() {
       const user = await fetchFollow(client, userId);
       if (!user || isFollowing(user) !== isFollowed) return false;

@@ -111,7 +111,7 @@ it('Feed cards: ends a preview, and takes back a follow from there that fails', 
   await page.getByTestId('feed-player').waitFor({ state: 'detached' });
   await expectNoFindings(page);
 
-  await app.service.control('next-answer', { operation: 'FollowUser', error: 'service error' });
+  await app.service.control('next-answer', { operation: 'FollowUser', error: 'service error', times: 2 });
   // The new preview's bar and the snackbar go by themselves, so the page watches for them from before the tap.
   await Promise.all([
     page.getByTestId('watch-timer-bar').waitFor(),

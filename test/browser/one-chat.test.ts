@@ -183,7 +183,7 @@ it('One Chat: follows the channel, and offers Follow again after a failed reques
   const page = await openOverlay('orla', 'plain_jane');
   await page.getByTestId('one-chat-expand').tap();
   const follow = page.getByTestId('one-chat-follow');
-  app.service.control('next-answer', { operation: 'FollowUser', error: 'service error' });
+  app.service.control('next-answer', { operation: 'FollowUser', error: 'service error', times: 2 });
   await follow.tap();
   await snackbar(page, /follow/i).waitFor();
   await follow.tap();

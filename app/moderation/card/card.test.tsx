@@ -150,7 +150,8 @@ it('ChatViewerCardSheet reports a follow’s outcome, and never a refusal as suc
   refuse('FORBIDDEN');
   await press('follow');
   await screen.findByText('You cannot follow Mira right now.');
-  answer({ followUser: null });
+  // Without an answer, the follow is sent again.
+  for (const data of [{ followUser: null }, { followUser: null }]) answer(data);
   await press('follow');
   await screen.findByText(/unexpected error while following Mira/);
   refuse('SOMETHING_NEW');

@@ -85,6 +85,27 @@ it.each([
   expect(sent).toEqual([true, true]);
 });
 
+it('saveLatest sends again what the service lacks, and tells of a refusal', async () => {
+  const { sent, choose, respond } = setUp();
+  const result = choose(true, { isSaved: async () => false, resendsUnsaved: true });
+  await respond(new Error('offline'));
+  await respond({ error: { code: 'NO' } });
+  expect([(await result).status, sent]).toEqual(['refused', [true, true]]);
+});
+
+it('saveLatest doesn’t send again for the next viewer what the service lacks', async () => {
+  setViewerIdentity({ userId: '1' });
+  const { sent, choose, respond } = setUp();
+  const isSaved = async () => {
+    setViewerIdentity({ userId: '2' });
+    return false;
+  };
+  const result = choose(true, { isSaved, resendsUnsaved: true });
+  await respond(new Error('offline'));
+  // A second request would get no response.
+  expect([(await result).status, sent]).toEqual(['replaced', [true]]);
+});
+
 it('saveLatest: a refusal without a code isn’t taken for "done already"', async () => {
   const { choose, respond } = setUp();
   const result = choose(true);

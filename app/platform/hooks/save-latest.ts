@@ -13,6 +13,8 @@ export interface Choice<Payload extends RefusablePayload> {
   unchangedCode?: string;
   /** Reads whether the service has the choice. Called after a lost response, instead of sending it again. */
   isSaved?(): Promise<boolean>;
+  /** Whether to send the choice once more if `isSaved` finds that the service lacks it. */
+  resendsUnsaved?: boolean;
 }
 
 export type SaveOutcome<Payload> =
@@ -67,8 +69,12 @@ export async function saveLatest<Payload extends RefusablePayload>(
 
   async function confirm(): Promise<SaveOutcome<Payload>> {
     if (isSaved) {
-      const read = await outcomeOfRequest(async () => ((await isSaved()) ? {} : null));
-      return read.status === 'done' ? { status: 'done' } : { status: 'unknown' };
+      const read = await outcomeOfRequest<RefusablePayload & { isSaved: boolean }>(async () => ({
+        isSaved: await isSaved(),
+      }));
+      if (read.status !== 'done') return { status: 'unknown' };
+      if (read.payload.isSaved) return { status: 'done' };
+      if (!choice.resendsUnsaved || !isLatest()) return { status: 'unknown' };
     }
     const outcome = await outcomeOfRequest(choice.send);
     const isUnchanged =

@@ -34,7 +34,7 @@ export const following: Domain = {
     {
       title: 'An unfollow that fails',
       hint: 'Long-press a row on Following and unfollow: the row goes, and returns.',
-      steps: [['next-answer', { operation: 'UnfollowUser', error: 'service error', delay: 1500 }]],
+      steps: [['next-answer', { operation: 'UnfollowUser', error: 'service error', times: 2, delay: 1500 }]],
     },
     {
       title: 'Activity',

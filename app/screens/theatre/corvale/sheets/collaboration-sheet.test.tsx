@@ -89,7 +89,8 @@ it('CorvaleCollaborationDiscoverySheet follows every guest once, and names the o
   });
   await screen.findByText('Something went wrong following Bob.');
   await waitFor(() => expect(labels()).toEqual(['Following', 'Follow', 'Unfollow']));
-  expect(follows()).toHaveLength(2);
+  // The one without an answer is sent again.
+  expect(follows()).toHaveLength(3);
 });
 
 it('CorvaleCollaborationDiscoverySheet undoes an unfollow that is answered without a payload', async () => {

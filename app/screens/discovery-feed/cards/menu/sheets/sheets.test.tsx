@@ -69,8 +69,8 @@ it.each([
     'Blocked and unfollowed Pax',
     1,
   ],
-  ['a failed unfollow', true, BLOCKED, DOWN, 'Blocked Pax', 1],
-  ['an unfollow of nothing', true, BLOCKED, { unfollowUser: { follow: null } }, 'Blocked Pax', 1],
+  ['a failed unfollow', true, BLOCKED, DOWN, 'Blocked Pax', 2],
+  ['an unfollow of nothing', true, BLOCKED, { unfollowUser: { follow: null } }, 'Blocked Pax', 2],
   [
     'a refusal',
     true,
