@@ -151,6 +151,16 @@ it('ExtensionsSheet gives a page that loads later a new token', async () => {
   expect(callsOf(next)[0]?.[4]).toBe('renewed');
 });
 
+it('ExtensionsSheet opens a page again that the phone has ended, unless it crashes each time', async () => {
+  const { pages } = await openSheet();
+  for (let ends = 1; ends < 5; ends++) {
+    act(() => pages.at(-1)?.props.onError?.({ kind: 'render-process-gone', didCrash: false }));
+    await waitFor(() => expect(pages).toHaveLength(2 + ends));
+  }
+  act(() => pages.at(-1)?.props.onError?.({ kind: 'render-process-gone', didCrash: true }));
+  screen.getByTestId('extensions-pager-view-1-failed');
+});
+
 it('ExtensionsSheet asks for new tokens when the viewer changes, and sends "extension_active" once', async () => {
   const { signInAs, query, pages, events } = await openSheet();
   signInAs('2');
