@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { PageLoadFailure } from '#app/components';
 import { asRecord } from '#app/host';
 import { isSecurePage, WebView, type WebViewMessage } from '#app/host/web-view';
+import { isWebUrl, links, noop } from '#app/platform';
 import { PortalLoadingCover, PortalNotice } from '#app/portal/frame';
 import { messages } from './messages';
 import type { VendorWorkflow } from './state';
@@ -37,6 +38,10 @@ function KidWorkflowWebView({ iframeURL, onComplete }: { iframeURL: string; onCo
   const onMessage = ({ data }: WebViewMessage) => {
     if (isDoneMessage(data)) onComplete();
   };
+  /** The page is made for a frame, so its links, as to the privacy notice, ask for a new window. */
+  const onOpenWindow = (url: string) => {
+    if (isWebUrl(url)) links().openURL(url).catch(noop);
+  };
   return (
     <>
       <WebView
@@ -44,6 +49,7 @@ function KidWorkflowWebView({ iframeURL, onComplete }: { iframeURL: string; onCo
         source={{ uri: iframeURL }}
         onMessage={onMessage}
         onShouldStartLoad={({ url }) => isSecurePage(url)}
+        onOpenWindow={onOpenWindow}
         onLoadEnd={() => setLoaded(true)}
         onError={() => setFailed(true)}
         accessibilityLabel={formatMessage(messages.title)}
