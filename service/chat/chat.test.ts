@@ -85,8 +85,9 @@ it('chat service: refuses a sign-in with a wrong token, and accepts the one of a
   });
   stores.push(store);
   store.getState().reconnect();
-  await vi.waitFor(() => expect(store.getState().lines.at(-1)?.line.type).toBe('chatdisconnected'));
-  expect(store.getState()).toMatchObject({ connected: false, loginRefused: true });
+  // The app tries twice.
+  await vi.waitFor(() => expect(store.getState().loginRefused).toBe(true), 10_000);
+  expect(store.getState().connected).toBe(false);
   store.getState().setToken('mira-token');
   await vi.waitFor(() => expect(store.getState()).toMatchObject({ connected: true, loginRefused: false }));
 });

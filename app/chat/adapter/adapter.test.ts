@@ -172,14 +172,17 @@ describe('LibraryVmxClient', () => {
     expect(server.sockets).toHaveLength(2);
   });
 
-  it('gives up when the server refuses the viewer', async () => {
+  it('goes on after a refused sign-in, and reports the second one', async () => {
     const { server, client, kinds } = open();
     void client.connect();
-    server.open();
-    server.say('@msg-id=sign_in_refused :chat.local NOTICE * :Sign-in refused');
-    expect(kinds().at(-1)).toBe('reconnect_failed');
-    vi.advanceTimersByTime(600_000);
-    expect(server.sockets).toHaveLength(1);
+    for (const isReported of [false, true]) {
+      server.open();
+      server.say('@msg-id=sign_in_refused :chat.local NOTICE * :Sign-in refused');
+      expect(kinds().includes('reconnect_failed')).toBe(isReported);
+      vi.advanceTimersByTime(6000);
+    }
+    server.welcome();
+    expect([client.isConnected(), server.sockets.length]).toEqual([true, 3]);
   });
 });
 

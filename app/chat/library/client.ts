@@ -5,18 +5,18 @@ import { type ClientConfiguration, createConfiguration, type VMXClientOptions } 
 import { VMXConnection } from './connection';
 import { createVMXEventEmitter } from './events';
 
+/** A server that restarts can refuse a good login once, so the viewer hears of the second refusal. */
+const TOLD_REFUSAL = 2;
+
 /** The longest wait after the viewer or the network has returned: then no crowd comes back with this phone. */
 const BACK_ONLINE_DELAY_MS = 1000;
 
 export interface ConnectResult {
   /** "connected", or why not. */
-  state: 'connected' | 'disconnected' | 'refused' | 'invalid_channel';
+  state: 'connected' | 'disconnected' | 'invalid_channel';
 }
 
-/**
- * Emits a channel's chat as events. Reconnects indefinitely, until `disconnect` is called or the server
- * refuses the viewer.
- */
+/** Emits a channel's chat as events. Reconnects indefinitely, until `disconnect` is called. */
 export class VMXClient {
   readonly events = createVMXEventEmitter();
   readonly configuration: ClientConfiguration;
@@ -24,6 +24,8 @@ export class VMXClient {
   readonly commands: VMXCommands;
   private readonly backoff;
   private reconnectAttempts = 0;
+  /** How often the sign-in was refused since it last worked, or since the viewer has logged in again. */
+  private refusals = 0;
   private reconnectTimer: TimerHandle = null;
   private connecting: ((result: ConnectResult) => void)[] = [];
   private isWanted = false;
@@ -48,6 +50,7 @@ export class VMXClient {
   connectAsync(): Promise<ConnectResult> {
     if (!isChannelName(this.configuration.channel)) return Promise.resolve({ state: 'invalid_channel' });
     if (this.isUp) return Promise.resolve({ state: 'connected' });
+    this.refusals = 0;
     return new Promise((resolve) => {
       this.connecting.push(resolve);
       if (this.isWanted) return this.checkConnection();
@@ -57,7 +60,11 @@ export class VMXClient {
   }
 
   disconnect(): void {
-    this.giveUp();
+    this.isWanted = false;
+    this.isUp = false;
+    this.reconnectAttempts = 0;
+    this.configuration.clock.clearTimeout(this.reconnectTimer);
+    this.reconnectTimer = null;
     this.connection.disconnect('user requested disconnect');
     this.settle({ state: 'disconnected' });
   }
@@ -96,6 +103,7 @@ export class VMXClient {
     const attempts = this.reconnectAttempts;
     this.isUp = true;
     this.reconnectAttempts = 0;
+    this.refusals = 0;
     if (attempts > 0) this.events.raise('reconnected', { attempts, reason: 'socket_reconnected' });
     else {
       const now = clock.now();
@@ -111,17 +119,10 @@ export class VMXClient {
   }
 
   private onRefused(): void {
-    this.giveUp();
-    this.settle({ state: 'refused' });
-    this.events.raise('reconnectfailed', { reason: 'sign-in refused' });
-  }
-
-  private giveUp(): void {
-    this.isWanted = false;
-    this.isUp = false;
-    this.reconnectAttempts = 0;
-    this.configuration.clock.clearTimeout(this.reconnectTimer);
-    this.reconnectTimer = null;
+    const reason = 'sign-in refused';
+    this.refusals++;
+    if (this.refusals >= TOLD_REFUSAL) this.events.raise('reconnectfailed', { reason });
+    this.onLost(reason);
   }
 
   private settle(result: ConnectResult): void {

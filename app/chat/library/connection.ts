@@ -18,7 +18,7 @@ export interface ConnectionOwner {
   onReady(): void;
   /** Called when the socket closes unexpectedly. */
   onLost(reason: string): void;
-  /** Called when the server refuses the sign-in; retrying would fail the same way. */
+  /** Called when the server refuses the sign-in. */
   onRefused(): void;
 }
 

@@ -158,7 +158,7 @@ export function createChatStore(
       if (!lines.endsWith('chatreconnecting', 'chatconnected'))
         lines.push({ type: 'chatreconnecting', ...base });
     }
-    if (kind === 'reconnect_failed') {
+    if (kind === 'reconnect_failed' && !get().loginRefused) {
       set({ loginRefused: true });
       lines.push({ type: 'chatdisconnected', ...base });
     }
@@ -168,6 +168,7 @@ export function createChatStore(
   function onOpen(): void {
     isInOutage = false;
     joins++;
+    if (get().loginRefused) set({ loginRefused: false });
     if (hasFailedSend) set({ isSendInDoubt: true });
     hasFailedSend = false;
     // Either way a flush follows, which sets `connected`.

@@ -611,12 +611,24 @@ describe('createChatStore: the connection', () => {
     const server = createScriptedServer();
     const chat = createChatStore('orla', { token: 'old', login: 'me', socketFactory: server.factory });
     chat.getState().reconnect();
-    server.open();
-    server.say('@msg-id=sign_in_refused :chat.local NOTICE * :Sign-in refused');
-    server.drop();
+    const refuse = () => {
+      server.open();
+      server.say('@msg-id=sign_in_refused :chat.local NOTICE * :Sign-in refused');
+    };
+    refuse();
+    nextAttempt(server);
+    refuse();
+    expect(chat.getState().loginRefused).toBe(true);
     if (isBanned) chat.getState().suspendConnection();
     chat.getState().setToken('new');
-    expect(server.sockets).toHaveLength(isBanned ? 1 : 2);
+    expect(server.sockets).toHaveLength(isBanned ? 2 : 3);
+    if (isBanned) return;
+    // The server may not know the new login yet.
+    refuse();
+    expect(chat.getState().loginRefused).toBe(false);
+    nextAttempt(server);
+    server.welcome();
+    expect(server.sockets).toHaveLength(4);
   });
 
   it('removes only the transport that is named', async () => {

@@ -56,7 +56,7 @@ export interface ChatStoreState {
   connected: boolean;
   /** True while chat is disconnected because the viewer is banned here. */
   suspended: boolean;
-  /** True once the server has refused the viewer's login. Chat then stays disconnected until they log in again. */
+  /** True while the server refuses the viewer's login, again and again. */
   loginRefused: boolean;
   /**
    * True while an own message may be in chat although its request has failed: its copy can be late, or lost together with the

@@ -12,7 +12,7 @@ interface ChatLoginRefusedTrayProps {
   onLogIn(): void;
 }
 
-/** A banner above the composer while chat stays disconnected because it refused the viewer's login. */
+/** A banner above the composer while chat refuses the viewer's login. */
 export function ChatLoginRefusedTray({ backgroundColor, onLogIn }: ChatLoginRefusedTrayProps) {
   const { formatMessage } = useIntl();
   return (
