@@ -75,7 +75,12 @@ it('Evening: what was reported is what happened', async () => {
   await expectPlaying(feedVideo);
 
   // The service ends the login, and somebody else logs in.
-  app.service.control('next-answer', { operation: 'UnfollowUser', status: 401, error: 'unauthorized' });
+  app.service.control('next-answer', {
+    operation: 'UnfollowUser',
+    status: 401,
+    times: 2,
+    error: 'unauthorized',
+  });
   await live.getByTestId('feed-follow-orla').click();
   await page.getByRole('button', { name: 'Yes, unfollow' }).click();
   // The viewer follows Pax, nobody doesn't.

@@ -309,7 +309,7 @@ it.each<[change: string, closed: string, begin: () => Promise<Page>, change: (pa
     async (page) => {
       const { control } = app.service;
       control('next-answer', { operation: 'NativeChannelLiveQuery', error: 'service error', times: 50 });
-      control('next-answer', { operation: 'FollowUser', status: 401, error: 'unauthorized' });
+      control('next-answer', { operation: 'FollowUser', status: 401, times: 2, error: 'unauthorized' });
       await page.getByTestId('support-follow').click();
     },
   ],

@@ -72,7 +72,12 @@ it.each(Object.entries(PLACES))('A refused login: %s waits for its author', asyn
   if (place.introduction) await page.getByLabel(place.introduction).click();
   const field = await place.open(page);
   await field.fill('half a thought');
-  app.service.control('next-answer', { operation: place.mutation, status: 401, error: 'unauthorized' });
+  app.service.control('next-answer', {
+    operation: place.mutation,
+    status: 401,
+    times: 2,
+    error: 'unauthorized',
+  });
   await place.send(page, field);
   await place.logIn(page);
   await page.getByTestId('login-code').waitFor();

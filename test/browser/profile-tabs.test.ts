@@ -138,6 +138,7 @@ it('Profile: lists the channel’s clips once the viewer is logged out beside th
   app.service.control('next-answer', {
     operation: 'ChannelProfileVideos',
     status: 401,
+    times: 2,
     error: 'unauthorized',
   });
   await showTab('videos');

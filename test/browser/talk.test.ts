@@ -85,7 +85,12 @@ it('Chat: treats a message as sent when only its response is lost', async () => 
 it('Chat: offers the login after a 401, and keeps the draft through it', async () => {
   const page = await app.open('/theatre/orla');
   await signIn(page, 'noor');
-  app.service.control('next-answer', { operation: 'SendChatMessage', status: 401, error: 'unauthorized' });
+  app.service.control('next-answer', {
+    operation: 'SendChatMessage',
+    status: 401,
+    times: 2,
+    error: 'unauthorized',
+  });
   await say(page, 'still here');
   await expect.poll(() => page.getByTestId('composer-input').inputValue()).toBe('still here');
   await page.getByTestId('composer-send').click();

@@ -1,11 +1,12 @@
 import { ServerError } from '@apollo/client/errors';
 import { ApolloLink } from '@apollo/client/link';
-import { tap } from 'rxjs';
+import { defer, retry, tap, throwError } from 'rxjs';
+import { clock, REGISTERED_MS } from '#app/platform';
 import { PUBLIC_CLIENT_ID } from '../public-client-id';
 
 export interface Credentials {
   getToken(): string | null;
-  /** Called when the service refuses a request that carried `token` with a 401. */
+  /** Called when the service refuses a request that carried `token` with a 401. Once it has accepted `token`, it must do so twice. */
   onRefused?(token: string): void;
 }
 
@@ -15,7 +16,13 @@ const isRefusal = (error: unknown): boolean =>
   error.statusCode === 401 &&
   Boolean(error.response.headers.get('Content-Type')?.includes('json'));
 
-/** Adds the client id and the viewer's token. */
+/** The token that the service accepted last, also from another surface: each has its own client, and all share the login. */
+let accepted: string | null = null;
+
+/**
+ * Adds the client id and the viewer's token. If a token is refused that was accepted before, the request is sent once more: servers
+ * that restart refuse good ones, and what they refuse wasn't run.
+ */
 export const createAuthLink = ({ getToken, onRefused }: Credentials) =>
   new ApolloLink((operation, forward) => {
     const token = getToken();
@@ -28,8 +35,23 @@ export const createAuthLink = ({ getToken, onRefused }: Credentials) =>
         ...headers,
       },
     }));
-    const reportRefusal = (error: unknown) => {
-      if (token && usesSessionToken && isRefusal(error)) onRefused?.(token);
-    };
-    return forward(operation).pipe(tap({ error: reportRefusal }));
+    const isOwnRefusal = (error: unknown) => usesSessionToken && token !== null && isRefusal(error);
+    async function waitAfter(error: unknown): Promise<void> {
+      await new Promise<void>((resolve) => void clock().setTimeout(resolve, REGISTERED_MS));
+      // The viewer has left, or another request has found out that the login is over.
+      if (getToken() !== token) throw error;
+    }
+    return defer(() => forward(operation)).pipe(
+      retry({
+        count: 1,
+        delay: (error) =>
+          token === accepted && isOwnRefusal(error) ? waitAfter(error) : throwError(() => error),
+      }),
+      tap({
+        next() {
+          if (usesSessionToken && token) accepted = token;
+        },
+        error: (error) => token && isOwnRefusal(error) && onRefused?.(token),
+      }),
+    );
   });

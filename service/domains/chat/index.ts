@@ -22,7 +22,9 @@ export const chat: Domain = {
       title: 'A token that the service refuses',
       hint: 'Send a message: the composer and Follow then offer the login.',
       channel: 'orla',
-      steps: [['next-answer', { operation: 'SendChatMessage', status: 401, error: 'unauthorized' }]],
+      steps: [
+        ['next-answer', { operation: 'SendChatMessage', status: 401, times: 2, error: 'unauthorized' }],
+      ],
     },
     {
       title: 'Slow mode',

@@ -88,7 +88,7 @@ test('getGraphQLClient goes on signed out once the service has refused the login
   const query = gql`query Viewer { currentUser { login } }`;
   const ask = () => getGraphQLClient().query({ query, fetchPolicy: 'network-only' });
   expect(await ask()).toMatchObject({ data: { currentUser: { login: 'me' } } });
-  service().control('next-answer', { operation: 'Viewer', status: 401 });
+  service().control('next-answer', { operation: 'Viewer', status: 401, times: 2 });
   await expect(ask()).rejects.toThrow();
   expect(await ask()).toMatchObject({ data: { currentUser: null } });
 });
