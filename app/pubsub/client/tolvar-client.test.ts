@@ -254,6 +254,19 @@ describe('TolvarClient', () => {
     expect(ScriptedSocket.last.sent).toMatchObject([{ op: 'auth', token: null }, { op: 'listen' }]);
   });
 
+  it('signs in again after a refusal, until the viewer’s own topics are live', async () => {
+    const { client } = createClient();
+    client.getTopic('mine.42').messages$.subscribe(() => {});
+    await settle();
+    ScriptedSocket.last.onopen();
+    ScriptedSocket.last.say({ op: 'welcome', sessionId: 's1', isSignedIn: false });
+    vi.advanceTimersByTime(5000);
+    expect(ScriptedSocket.all).toHaveLength(2);
+    ScriptedSocket.last.welcome();
+    vi.advanceTimersByTime(20_000);
+    expect(ScriptedSocket.all).toHaveLength(2);
+  });
+
   it('survives throwing listeners, refused topics and malformed frames', async () => {
     const { client } = createClient();
     const heard = vi.fn();

@@ -1,4 +1,4 @@
-import { clock, getErrorMessage } from '#app/platform';
+import { clock, createRepeat, getErrorMessage, noop } from '#app/platform';
 import { type Connection, createConnection } from './connection';
 import type { ServerFrame } from './protocol';
 import type { PushClient, PushStream, PushSubscription, PushTopicHandle } from './push-client';
@@ -46,6 +46,8 @@ export class TolvarClient implements PushClient {
   private tokenWatch: PushSubscription | null = null;
   private idleTimer: unknown;
   private lostAt: number | null = null;
+  private readonly repeatSignIn = createRepeat({ canWait: true });
+  private endSignIn = noop;
 
   constructor(private readonly options: TolvarClientOptions) {
     const { clientId, delegatorClientId, createSocket = (url) => new WebSocket(url) } = options;
@@ -138,6 +140,7 @@ export class TolvarClient implements PushClient {
   }
 
   private lose(): void {
+    this.endSignIn();
     this.isReady = false;
     this.asked.clear();
     this.lostAt = clock().now();
@@ -172,7 +175,11 @@ export class TolvarClient implements PushClient {
     const { kavel, logger } = this.options;
     this.isReady = true;
     logger.updateSessionId(sessionId);
-    if (this.token && !isSignedIn) this.report(new Error('The push service did not accept the sign-in'));
+    if (this.token && !isSignedIn) {
+      this.report(new Error('The push service did not accept the sign-in'));
+      // A server that restarts can refuse a good login, and the socket then lasts for hours without the viewer's own topics.
+      this.endSignIn = this.repeatSignIn(() => this.connection.renew());
+    }
     if (this.lostAt !== null) {
       kavel.track('pubsub_reconnect', { downtime_ms: clock().now() - this.lostAt });
       this.lostAt = null;
