@@ -49,7 +49,8 @@ function useRefusedPlay({ onPlaybackStateChanged, onPlaybackTransition }: VideoP
  * button, so a failed video reloads by itself.
  */
 export function CardVideo({ attempt = 0, ...props }: CardVideoProps) {
-  const { onFirstFrame, onPlaybackError } = props;
+  const { content, onFirstFrame, onPlaybackError } = props;
+  const isLive = content.type === 'live';
   const [hasPicture, setHasPicture] = useState(false);
   const [hasFailed, setFailed] = useState(false);
   const [run, setRun] = useState(0);
@@ -62,11 +63,13 @@ export function CardVideo({ attempt = 0, ...props }: CardVideoProps) {
   const onError = useCallback(
     (error: PlaybackError) => {
       onEngineError();
-      setFailed(!error.willRetry && isBlockingPlayerError(error) && mayPlayerErrorPass(error));
+      // A server that restarts refuses good tokens for a while, and each load of a live stream can get a new one.
+      const mayPass = mayPlayerErrorPass(error) || (isLive && error.reason === 'unauthorized');
+      setFailed(!error.willRetry && isBlockingPlayerError(error) && mayPass);
       if (error.reason === 'offline') setHasPicture(false);
       onPlaybackError?.(error);
     },
-    [onPlaybackError, onEngineError],
+    [isLive, onPlaybackError, onEngineError],
   );
   useRepeat(hasFailed, () => {
     setFailed(false);

@@ -187,6 +187,7 @@ it('usePlaybackServices, back online, loads a video again only if it has failed'
 it.each([
   ['live', true, 'network', true],
   ['live', true, 'offline', true],
+  ['live', true, 'unauthorized', true],
   ['offline', false, 'offline', false],
   ['live', true, 'geo_blocked', false],
 ])(

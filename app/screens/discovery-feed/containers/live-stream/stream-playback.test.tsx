@@ -120,6 +120,7 @@ it.each([
   [{ reason: 'network', willRetry: true }, 0, 1],
   [{ reason: 'network', willRetry: false }, 1, 3],
   [{ reason: 'unknown', willRetry: false, engineStopped: false }, 1, 1],
+  [{ reason: 'unauthorized', willRetry: false }, 1, 3],
   [{ reason: 'sub_only', willRetry: false }, 1, 1],
   [{ reason: 'offline', willRetry: false }, 0, 1],
 ])('StreamPlayback after %j twice: %i error reports, %i players mounted', (error, reports, mounts) => {
