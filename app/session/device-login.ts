@@ -95,7 +95,7 @@ export async function pollToken(
   if (/pending/i.test(text)) return null;
   if (/expired/i.test(text)) throw new AuthError('expired', 'device code expired');
   if (/slow_down/i.test(text)) return null;
-  // A server in trouble says nothing about the code, which the viewer may be approving.
-  if (response.status >= 500) return null;
+  // A server in trouble, or one that is asked by too many, says nothing about the code, which the viewer may be approving.
+  if (response.status >= 500 || response.status === 429) return null;
   throw new AuthError('failed', text || `token poll failed: ${response.status}`);
 }

@@ -178,18 +178,19 @@ it('useAuth signs in with a device code', async () => {
     [200, { device_code: 'd c', interval: 5 }],
     [400, { error: 'authorization_pending' }],
     [400, { message: 'slow_down' }],
+    [429, { message: 'Too many requests' }],
     [502, { message: 'Bad Gateway' }],
     [200, { access_token: 'token' }],
   ]);
   const { device_code } = await auth.current.beginLogin();
   expect(await act(() => auth.current.awaitApproval(device_code, 5))).toBe(true);
   expect(auth.current).toMatchObject({ isLoggedIn: true, token: 'token' });
-  expect(sleeps).toEqual([5000, 5000, 5000]);
+  expect(sleeps).toEqual([5000, 5000, 5000, 5000]);
   expect(requests.slice(0, 2)).toEqual([
     '/oauth2/device client_id=app&scopes=user%3Aread%3Afollows%20user%3Aread%3Asubscriptions%20chat%3Aread%20chat%3Aedit',
     '/oauth2/token client_id=app&device_code=d%20c&grant_type=urn%3Aietf%3Aparams%3Aoauth%3Agrant-type%3Adevice_code',
   ]);
-  expect(requests).toHaveLength(5);
+  expect(requests).toHaveLength(6);
   act(() => auth.current.logout());
   expect(auth.current.isLoggedIn).toBe(false);
 });
