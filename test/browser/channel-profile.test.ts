@@ -112,14 +112,19 @@ it('Profile: scrolls by a drag on the tab row, which then still selects a tab', 
   await part(page, 'about').waitFor();
 });
 
-it("Profile: a panel's picture that fails takes no space", async () => {
+it("Profile: a panel's picture takes no space while it fails, and its own height once it loads", async () => {
   const marlow = requireUser(app.service.context.world, 'marlow');
   Object.assign(marlow, { description: '', morePanels: [{ imageURL: '/images/panel/none.svg' }] });
   const page = await app.openAs('me', '/channel/marlow');
   await part(page, 'tabs-about').click();
   const picture = page.getByTestId(`channel-profile-panel-link-${marlow.id}-1`);
   await picture.waitFor({ state: 'attached' });
-  await expect.poll(async () => (await picture.boundingBox())?.height).toBe(0);
+  const height = async () => (await picture.boundingBox())?.height;
+  await expect.poll(height).toBe(0);
+  const body = '<svg xmlns="http://www.w3.org/2000/svg" width="320" height="320"/>';
+  await page.route('**/none.svg', (route) => route.fulfill({ contentType: 'image/svg+xml', body }));
+  await expect.poll(height, { timeout: 15_000 }).toBeGreaterThan(0);
+  await expect.poll(height).toBeGreaterThan(240);
 });
 
 it('Profile: keeps taps on the title from the buttons that have scrolled under it', async () => {

@@ -13,12 +13,12 @@ const MAX_HEIGHT = 480;
 export function PanelImage({ src, alt }: { src: string; alt: string }) {
   const [aspectRatio, setAspectRatio] = useKeyedState<number | undefined>(src, undefined);
   const [failed, setFailed] = useFailedPicture();
-  const isAllowed = isWebUrl(src);
+  const isShown = isWebUrl(src) && failed !== src;
   useEffect(() => {
-    if (!isAllowed) return;
+    if (!isShown) return;
     Image.getSize(src, (width, height) => setAspectRatio(width / height || undefined), noop);
-  }, [src, isAllowed, setAspectRatio]);
-  if (!isAllowed || failed === src) return null;
+  }, [src, isShown, setAspectRatio]);
+  if (!isShown) return null;
   return (
     <CoreImage
       src={src}
