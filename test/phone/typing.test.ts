@@ -39,6 +39,15 @@ describe.each(['android', 'ios'] as const)('%s', (platform) => {
     expect((await phone.find('composer-input')).props.text).toBe('');
   });
 
+  it('a moderator’s comment has the word that the submit key has corrected', async () => {
+    const steps = [...chat('marlow'), say('marlow'), see('apples for sale'), 'chat-message-name'];
+    const comment = ['mod-logs-section-comments', type('mod-logs-composer-input', 'sells aplpes')];
+    const phone = await open([...steps, ...comment], { platform });
+    await phone.submit('mod-logs-composer-input', 'sells apples');
+    await phone.see('sells apples');
+    expect((await phone.find('mod-logs-composer-input')).props.text).toBe('');
+  });
+
   it('chat keeps the next message’s first letter, and not the sent message before it', async () => {
     const phone = await open([...chat('marlow'), type('composer-input', 'good game')], { platform });
     await phone.submit('composer-input', 'good game', 'w');

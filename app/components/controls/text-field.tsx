@@ -1,4 +1,11 @@
-import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import {
+  StyleSheet,
+  TextInput,
+  type TextInputProps,
+  type TextInputSubmitEditingEvent,
+  View,
+} from 'react-native';
 import { CoreText, MAX_FONT_SIZE_MULTIPLIER, StatusMessage } from '../core';
 import { createThemeStyles, spacing, useTheme } from '../theme';
 
@@ -28,16 +35,32 @@ export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'placehol
   error?: string | null;
 }
 
+/**
+ * Calls `onSubmitEditing` once the text has rendered. A phone can report the keyboard's last correction together with the submit
+ * key, and the callback would still submit the text before it.
+ */
+function useSubmitRendered(onSubmitEditing: TextInputProps['onSubmitEditing']) {
+  const [submitted, setSubmitted] = useState<TextInputSubmitEditingEvent | null>(null);
+  useEffect(() => {
+    if (!submitted) return;
+    setSubmitted(null);
+    onSubmitEditing?.(submitted);
+  }, [submitted, onSubmitEditing]);
+  return setSubmitted;
+}
+
 /** A form's text input. */
-export function TextField({ error, ...input }: TextFieldProps) {
+export function TextField({ error, onSubmitEditing, ...input }: TextFieldProps) {
   const theme = useTheme();
   const styles = stylesOf(theme);
+  const submitRendered = useSubmitRendered(onSubmitEditing);
   return (
     <View style={styles.field}>
       <TextInput
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         disableFullscreenUI
         {...input}
+        onSubmitEditing={onSubmitEditing && submitRendered}
         placeholderTextColor={theme.colors.textAlt2}
         style={[styles.input, input.multiline && styles.multiline, Boolean(error) && styles.invalid]}
       />
