@@ -95,7 +95,8 @@ it.each([
   service().control('next-answer', { operation, error: 'service error', times: 9 });
   const onAuthenticated = vi.fn();
   renderForm({ flow: 'Signup', onAuthenticated });
-  await type('Username', 'Quince_9');
+  // The space is the keyboard's, which has proposed the name.
+  await type('Username', 'Quince_9 ');
   await type('Password', 'plums & damsons');
   await type('Email', 'quince@example.org');
   const { fetch } = globalThis;

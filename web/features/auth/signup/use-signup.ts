@@ -40,7 +40,9 @@ export function useSignup(props: AuthScreenProps) {
   const [visited, setVisited] = useState<readonly Field[]>([]);
   const [isAgeStep, setIsAgeStep] = useState(false);
   const submission = useAuthScreen(isAgeStep ? 'signup_age' : 'signup', props);
-  const { username = '', password = '', email = socialAuth.email ?? '' } = typed;
+  const { password = '', email = socialAuth.email ?? '' } = typed;
+  // Keyboards add a space to a word that they propose.
+  const username = (typed.username ?? '').trim();
   const { taken, markTaken } = useTakenNames(username);
   // A sign-up without a response may have taken the name for the viewer.
   const isTaken = taken.includes(username) && username !== unansweredName;
@@ -89,7 +91,7 @@ export function useSignup(props: AuthScreenProps) {
 
   return {
     submission,
-    fields: { username, password, email },
+    fields: { username: typed.username ?? '', password, email },
     needsPassword,
     isAgeStep,
     /** A field's message. A rule's message waits until the viewer has left the field; a taken name shows at once. */
