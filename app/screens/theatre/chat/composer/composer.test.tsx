@@ -58,6 +58,9 @@ it.each([
   ['hi ', 'hi'],
   ['Grinnys', 'Grinny'],
   ['hi 🎉', 'hi '],
+  ['hi ❤️', 'hi '],
+  ['hi 🧑🏽‍🚀', 'hi '],
+  ['🇳🇱🇯🇵', '🇳🇱'],
 ])('Composer: the backspace key makes %j into %j', (draft, rest) => {
   const { composer } = show({ emotesByToken: new Map(['Grinny', ':)'].map((token) => [token, {}])) });
   write(draft);

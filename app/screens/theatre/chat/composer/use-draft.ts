@@ -15,11 +15,15 @@ export interface ComposerMessageTray extends MessageTray {
 /** Removes line breaks, such as pasted ones: a message is one line. */
 export const toOneLine = (text: string): string => text.replace(/[\r\n]+/g, ' ');
 
+/** The last character. A flag, or an emoji with a skin tone, consists of several code points. */
+const LAST_CHARACTER =
+  /(?:\p{RI}{2}|.(?:\u200d\p{Extended_Pictographic}|\p{Emoji_Modifier}|\ufe0f\u20e3?)*)$/su;
+
 /** Removes an emote as a whole, since one tap in the picker has added it. Of any other text, removes a character. */
 export function withoutEnd(text: string, emotesByToken?: ReadonlyMap<string, unknown>): string {
   const written = text.trimEnd();
   const before = written.slice(0, written.lastIndexOf(' ') + 1);
-  return emotesByToken?.has(written.slice(before.length)) ? before : [...text].slice(0, -1).join('');
+  return emotesByToken?.has(written.slice(before.length)) ? before : text.replace(LAST_CHARACTER, '');
 }
 
 /** Negative for a text that is too long for one message. */
