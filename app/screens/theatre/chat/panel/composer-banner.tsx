@@ -4,6 +4,7 @@ import { useWindowDimensions } from 'react-native';
 import {
   defineMessages,
   formatDigitalDuration,
+  formatDuration,
   IconNotificationInfo,
   useTimeoutCountdown,
 } from '#app/components';
@@ -14,7 +15,7 @@ import { ChatModeTray, useChatModeTrayController, useComposerHint } from '../res
 import type { ChatRestrictions } from '../restrictions/sheet';
 import { ChatConnectingTray, ChatLoginRefusedTray, ChatNoticeRow } from '../room';
 
-/** Waits longer than this are counted by the minute. */
+/** Waits longer than this are counted by the minute, and shown without seconds: a clock would seem to stand still. */
 const COARSE_ABOVE_SECONDS = 300;
 /** The narrowest window in which the field can show a ban's long text. */
 const LONG_BAN_MIN_WIDTH = 480;
@@ -99,7 +100,10 @@ export function useComposerRestriction(
     coarseAboveSeconds: COARSE_ABOVE_SECONDS,
   });
   function withCountdown(): string {
-    const time = formatDigitalDuration(intl.locale, secondsRemaining, { unpaddedLeading: true });
+    const time =
+      secondsRemaining > COARSE_ABOVE_SECONDS
+        ? formatDuration(intl, Math.ceil(secondsRemaining / 60) * 60, { largestUnit: 'day', style: 'short' })
+        : formatDigitalDuration(intl.locale, secondsRemaining, { unpaddedLeading: true });
     return placeholder ? `${placeholder} · ${time}` : intl.formatMessage(messages.wait, { time });
   }
   return {
