@@ -93,6 +93,18 @@ it.each(['a second finger', 'a reset'])('%s ends a slide, which then never minim
   expect(minimize).not.toHaveBeenCalled();
 });
 
+it('createPlayerResponder leaves a tap alone while another finger rests on the video', () => {
+  const { responder, pinchTo, shown } = setUp();
+  const resting = at(10, 400);
+  responder.begin(resting);
+  for (const tapping of [at(300, 200), at(306, 203)]) expect(responder.move([resting, tapping])).toBe(false);
+  responder.lift(resting);
+  expect(responder.move([resting, at(100, 200)])).toBe(false);
+  responder.release();
+  pinchTo(200);
+  expect(shown.transform.scale).toBeCloseTo(2);
+});
+
 it('createPlayerResponder pans from where the pinch ended, within the picture, and never slides while zoomed', () => {
   const { responder, pinchTo, drag, shown, minimize } = setUp();
   pinchTo(200);

@@ -61,6 +61,8 @@ export function createPlayerResponder(
   let isGranted = false;
   let dy = 0;
   let pinch: { startDistance: number; smoothed: number; snapScale: number } | null = null;
+  /** How far apart two fingers were at first. Null once they pinch. */
+  let spread: number | null = null;
 
   function apply(next: ZoomTransform): void {
     transform = next;
@@ -85,7 +87,8 @@ export function createPlayerResponder(
   function movePinch(first: Finger, second: Finger): void {
     const distance = distanceOf(first, second);
     if (!pinch) {
-      const startDistance = distance || 1;
+      const startDistance = spread || distance || 1;
+      spread = null;
       pinch = { startDistance, smoothed: startDistance, snapScale: fillScale() };
       startTransform = transform;
       return;
@@ -95,12 +98,20 @@ export function createPlayerResponder(
     zoomAbout(startTransform, factor, (first.x + second.x) / 2, (first.y + second.y) / 2, pinch.snapScale);
   }
 
+  /** Whether two fingers move apart or together. The thumb that holds the phone may rest on the video while another taps. */
+  function isPinching(first: Finger, second: Finger): boolean {
+    const distance = distanceOf(first, second);
+    spread ??= distance;
+    return Math.abs(distance - spread) > MOVE_THRESHOLD_PX;
+  }
+
   /** Grants the gesture if this move starts one. */
-  function claim(touchCount: number, dx: number, startY: number): boolean {
+  function claim(first: Finger, second: Finger | undefined, dx: number, startY: number): boolean {
     if (dvrScrubGesture.active) return false;
     const { zoomEnabled, slideEnabled, topInset } = read();
+    const touchCount = second ? 2 : 1;
     const conditions = { touchCount, isZoomed: deriveIsZoomed(transform), enabled: slideEnabled };
-    if (touchCount > 1) isGranted = zoomEnabled;
+    if (second) isGranted = zoomEnabled && isPinching(first, second);
     else if (conditions.isZoomed) isGranted = Math.max(Math.abs(dx), Math.abs(dy)) > MOVE_THRESHOLD_PX;
     else {
       const topEdgeExclusionPx = resolveTopEdgeExclusionPx(topInset);
@@ -118,7 +129,7 @@ export function createPlayerResponder(
     if (isGranted) settle(transform);
     isGranted = false;
     origin = null;
-    pinch = null;
+    pinch = spread = null;
   }
 
   function terminate(): void {
@@ -139,7 +150,7 @@ export function createPlayerResponder(
       if (!origin || !first) return false;
       const dx = first.absoluteX - origin.absoluteX;
       dy = first.absoluteY - origin.absoluteY;
-      if (!isGranted && !claim(fingers.length, dx, origin.absoluteY)) return false;
+      if (!isGranted && !claim(first, second, dx, origin.absoluteY)) return false;
 
       const { zoomEnabled, layout } = read();
       if (second) {
@@ -159,7 +170,7 @@ export function createPlayerResponder(
       slide.terminate();
       origin = remaining;
       startTransform = transform;
-      pinch = null;
+      pinch = spread = null;
     },
 
     /** Call when the last finger lifts. */
