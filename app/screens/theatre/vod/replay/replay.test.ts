@@ -76,6 +76,19 @@ it('createReplay keeps its lines when a page fails, and asks again after a wait'
   expect([shown()[0], shown().at(-1), replay.store.getState().hasFailed]).toEqual([0, 105, false]);
 });
 
+it('createReplay goes on by the time when a long pause has ended its cursor', async () => {
+  const { fetchPage, shown, moveTo } = startReplay({ firstPage: samplePage(0, 100) });
+  await moveTo(60);
+  fetchPage.mockImplementation(async (request) => {
+    if ('after' in request && request.after === '99') throw new Error('invalid cursor');
+    return samplePage('after' in request ? Number(request.after) + 1 : request.startSeconds, 100);
+  });
+  await moveTo(80);
+  await vi.advanceTimersByTimeAsync(2000);
+  for (let second = 81; second <= 250; second++) await moveTo(second);
+  expect([shown().length, shown().at(-1)]).toEqual([150, 250]);
+});
+
 it('createReplay holds still while the viewer reads, but drops a blocked user at once', async () => {
   const { replay, shown, moveTo } = startReplay({ firstPage: samplePage(0, 100) });
   await moveTo(3);

@@ -134,6 +134,8 @@ export function createReplay(options: ReplayOptions) {
       addPage(page);
       return fetchAhead();
     }
+    // After a long pause, the service may no longer know the cursor.
+    next = { startSeconds: Math.floor(covered.to) };
     retry = clock().setTimeout(() => {
       retry = null;
       void fetchAhead();
