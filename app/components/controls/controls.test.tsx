@@ -126,6 +126,12 @@ describe('pages', () => {
     expect(visibleLogicalPageRange(offset, 100, 3, lookahead)).toEqual(range);
   });
 
+  it.each([2.625, 2.75])('shows one page at rest with %d pixels a point', (density) => {
+    const toPoints = (pixels: number) => Math.fround(pixels / density);
+    const range = visibleLogicalPageRange(toPoints(3 * 1080), toPoints(1080), 6, 0);
+    expect(range).toEqual({ first: 3, last: 3 });
+  });
+
   it('pageIndexAtOffset counts from the start edge', () => {
     expect([0, 99.6, 240].map((offset) => pageIndexAtOffset(offset, 100, 3))).toEqual([0, 1, 2]);
     isRightToLeft.install(true);

@@ -12,6 +12,9 @@ export function offsetFromStart(offset: number, pageWidth: number, pageCount: nu
 
 const clampPage = (page: number, pageCount: number) => Math.max(0, Math.min(page, pageCount - 1));
 
+/** How far, in pages, Android's offset of a page can be from its edge: it is counted in pixels, and rounded. */
+const ROUNDING = 0.0001;
+
 /** Which pages can be seen at an offset, or will be within the look-ahead. The first page is at the start edge. */
 export function visibleLogicalPageRange(
   offset: number,
@@ -22,8 +25,8 @@ export function visibleLogicalPageRange(
   if (pageWidth <= 0) return { first: 0, last: 0 };
   const start = offsetFromStart(offset, pageWidth, pageCount);
   return {
-    first: clampPage(Math.floor((start - lookahead) / pageWidth), pageCount),
-    last: clampPage(Math.ceil((start + lookahead) / pageWidth), pageCount),
+    first: clampPage(Math.floor((start - lookahead) / pageWidth + ROUNDING), pageCount),
+    last: clampPage(Math.ceil((start + lookahead) / pageWidth - ROUNDING), pageCount),
   };
 }
 
