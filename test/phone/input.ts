@@ -2,6 +2,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { FRAME_MS } from './runtime/event-loop';
 import { nextEventCount, scrollEventOf } from './views/behaviours';
 import type { Screen } from './views/screen';
+import { placeOf } from './views/stacking';
 import type { NativeView } from './views/tree';
 
 /** The states of a gesture handler. */
@@ -65,16 +66,27 @@ export async function pressEnter(screen: Screen, input: NativeView, platform: st
   if (platform === 'android' && input.props.multiline) send(pressedAt + KEY_MS);
 }
 
-/** Pans down by `distance` points. Nothing recognises gestures here: the nearest detector's handlers get the pan. */
-export async function drag(screen: Screen, view: NativeView, distance: number): Promise<void> {
+/**
+ * Pans by `distance` points, down or to the right. Nothing recognises gestures here: the nearest detector's handlers get the pan.
+ * A phone cancels it if the detector leaves the window meanwhile.
+ */
+export async function drag(
+  screen: Screen,
+  view: NativeView,
+  distance: number,
+  axis: 'X' | 'Y' = 'Y',
+): Promise<void> {
   const detector = view.closest(({ props }) => Array.isArray(props.handlerTags));
   if (!detector) throw new Error(`No GestureDetector around "${view.text}"`);
   const { handlerTags, onGestureHandlerReanimatedEvent } = detector.props;
   const prefix = onGestureHandlerReanimatedEvent ? 'topGestureHandlerReanimated' : 'topGestureHandler';
   const inWindow = view.boxInWindow;
-  const send = (event: string, states: object, translationY: number) => {
-    const movement = { translationX: 0, translationY, velocityX: 0, velocityY: 0 };
-    const point = { x: view.box.width / 2, y: translationY };
+  const place = placeOf(detector);
+  const send = (event: string, states: object, translation: number) => {
+    if (placeOf(detector) !== place) throw new Error(`Dragging "${view.text}" takes it out of the window`);
+    const translations = { translationX: 0, translationY: 0, [`translation${axis}`]: translation };
+    const movement = { ...translations, velocityX: 0, velocityY: 0 };
+    const point = { x: view.box.width / 2 + translations.translationX, y: translations.translationY };
     const absolute = { absoluteX: inWindow.x + point.x, absoluteY: inWindow.y + point.y };
     const handlerData = { ...movement, ...point, ...absolute, numberOfPointers: 1 };
     for (const handlerTag of handlerTags as number[]) {

@@ -18,6 +18,7 @@ import {
   start,
   takeStep,
   type,
+  withControls,
 } from './walks/steps';
 
 const phones = withPhones();
@@ -241,6 +242,25 @@ it('"Reply" to a comment opens the keyboard again after Android’s back gesture
   await phone.tap('Reply');
   await takeStep(seeKeyboard, phone, phones.service);
 });
+
+it.each(['android', 'ios'] as const)(
+  'a cheer’s message can be written after its amount has been chosen, on %s',
+  async (platform) => {
+    const steps = [
+      setFlags({ 'Pemmaro-Quick-Cheering': 'treatment' }),
+      control('zibs', { balance: 1250 }),
+      ...chat('orla'),
+      withControls('player-controls-chat-mode'),
+      withControls('one-chat-zibs'),
+      'quick-cheer-add-message',
+      'Add 100 Zibs',
+    ];
+    const phone = await open(steps, { platform, isLandscape: true });
+    await phone.type('quick-cheer-message-input', 'Cheer100 gg');
+    await phone.settle();
+    expect(await phone.hasFocus('quick-cheer-message-input')).toBe(true);
+  },
+);
 
 it('the clip editor reaches down to the keyboard', async () => {
   const phone = await open(

@@ -128,7 +128,11 @@ function Carousel(props: CarouselProps) {
       {...focusProps}
       testID="community-highlight"
     >
-      <View style={isHidden ? styles.hidden : [styles.track, !mayOverhang && styles.clipped]}>
+      {/* Not collapsable: else a phone would take the card out of this view as the dots appear, and cancel the swipe. */}
+      <View
+        style={isHidden ? styles.hidden : [styles.track, !mayOverhang && styles.clipped]}
+        collapsable={false}
+      >
         <GestureDetector gesture={swipe.pan} touchAction="pan-y">
           <Animated.View style={[styles.shrinking, swipe.style]} testID="community-highlight-front">
             <SkipHighlightAnimationsProvider skip={skipsAnimations}>

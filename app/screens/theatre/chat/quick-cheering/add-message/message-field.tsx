@@ -49,13 +49,14 @@ export function MessageField({
   }
   return (
     <View style={[styles.field, isFocused && styles.focused]}>
-      <View style={[styles.text, showsArt && styles.clipped]}>
+      {/* Not collapsable: else a phone would take the field out of these views, and so its focus, as the art goes. */}
+      <View style={[styles.text, showsArt && styles.clipped]} collapsable={false}>
         {showsArt && (
           <Pressable accessible={false} tabIndex={-1} onPress={editAtEnd}>
             <MessageArt {...art} />
           </Pressable>
         )}
-        <View style={showsArt && styles.covered}>
+        <View style={showsArt && styles.covered} collapsable={false}>
           <AutocompleteTextInput
             ref={input}
             value={art.text}
