@@ -6,7 +6,7 @@ import { placeOf } from './views/stacking';
 import type { NativeView } from './views/tree';
 
 /** The states of a gesture handler. */
-const STATE = { undetermined: 0, began: 2, active: 4, end: 5 };
+const STATE = { undetermined: 0, began: 2, cancelled: 3, active: 4, end: 5 };
 const DRAG_STEPS = 4;
 
 /** Touches the middle of a view with a finger that isn't quite still, and lifts it once `hold` resolves. */
@@ -66,6 +66,12 @@ export async function pressEnter(screen: Screen, input: NativeView, platform: st
   if (platform === 'android' && input.props.multiline) send(pressedAt + KEY_MS);
 }
 
+export interface DragOptions {
+  axis?: 'X' | 'Y';
+  /** "cancelled" when the system takes the touch, as for a screenshot by three fingers. */
+  end?: 'end' | 'cancelled';
+}
+
 /**
  * Pans by `distance` points, down or to the right. Nothing recognises gestures here: the nearest detector's handlers get the pan.
  * A phone cancels it if the detector leaves the window meanwhile.
@@ -74,7 +80,7 @@ export async function drag(
   screen: Screen,
   view: NativeView,
   distance: number,
-  axis: 'X' | 'Y' = 'Y',
+  { axis = 'Y', end = 'end' }: DragOptions = {},
 ): Promise<void> {
   const detector = view.closest(({ props }) => Array.isArray(props.handlerTags));
   if (!detector) throw new Error(`No GestureDetector around "${view.text}"`);
@@ -100,7 +106,7 @@ export async function drag(
     await sleep(FRAME_MS);
     send('Event', { state: STATE.active }, (distance * step) / DRAG_STEPS);
   }
-  send('StateChange', { oldState: STATE.active, state: STATE.end }, distance);
+  send('StateChange', { oldState: STATE.active, state: STATE[end] }, distance);
 }
 
 /** Moves the content of a scroll view up by `distance` points, as a finger would. */

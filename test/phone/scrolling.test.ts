@@ -143,6 +143,21 @@ it.each(['android', 'ios'] as const)(
   },
 );
 
+it('Android: clips don’t stay between two pages when the system takes the touch that scrolls them', async () => {
+  const phone = phones.boot({ token: 'me-token' });
+  phone.start('VexoraRNFeed', { tab: 'clips', clipSlug: 'the-apple-incident-90051' });
+  const clip = await phone.find('feed-clip-the-apple-incident-90051');
+  await phone.settle();
+  const list = clip.closest(({ name }) => name === 'RCTScrollView') ?? clip;
+  const { y } = list.scrollOffset;
+  // Android's list then reports no end of the drag, and goes on to no page (`ReactScrollView.kt`).
+  phone.emit(list, 'topScrollBeginDrag', scrollEventOf(list));
+  list.scrollOffset = { x: 0, y: y + 90 };
+  phone.emit(list, 'topScroll', scrollEventOf(list));
+  await phone.drag('feed-clip-the-apple-incident-90051', -90, { end: 'cancelled' });
+  await phone.until(() => expect(list.scrollOffset.y).toBe(y));
+});
+
 it('iOS: a swipe back doesn’t leave the recap editor while its last step lies over it', async () => {
   const phone = phones.boot({ platform: 'ios', token: 'orla-token' });
   phones.service.control('recaps', {});
@@ -190,7 +205,7 @@ it.each(['android', 'ios'] as const)('%s: one swipes from a prediction to a poll
     gone('community-highlight-dots'),
   ];
   for (const step of steps) await takeStep(step, phone, phones.service);
-  await phone.drag('community-highlight-front', -100, 'X');
+  await phone.drag('community-highlight-front', -100, { axis: 'X' });
   await phone.until(() =>
     expect(phone.findAll('community-highlight-front')[0]?.text).toContain('Where to next?'),
   );

@@ -11,6 +11,7 @@ export function VerticalDragArea({
   handlers,
   isList = true,
   isLocked = false,
+  onCancel,
   children,
 }: VerticalDragAreaProps) {
   const pan = usePanGesture({
@@ -21,7 +22,8 @@ export function VerticalDragArea({
     onBegin: handlers.onBegin,
     onUpdate: ({ translationY }) => void handlers.onUpdate(translationY),
     onDeactivate({ translationY, velocityY, canceled }) {
-      if (!canceled) handlers.onEnd(translationY, velocityY);
+      if (canceled) onCancel?.();
+      else handlers.onEnd(translationY, velocityY);
     },
     onFinalize: handlers.onFinalize,
   });

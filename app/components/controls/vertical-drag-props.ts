@@ -18,5 +18,10 @@ export interface VerticalDragAreaProps {
   isList?: boolean;
   /** Makes the area ignore drags, as while a finger holds something in it. */
   isLocked?: boolean;
+  /**
+   * Called when the system has taken the touch amid a drag, as for a screenshot by three fingers. Android's list then reports no end
+   * of its own drag, and stays where it is, even between two pages.
+   */
+  onCancel?(): void;
   children: ReactElement;
 }

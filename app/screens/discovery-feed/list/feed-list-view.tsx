@@ -62,7 +62,7 @@ export const FeedListView = memo(function FeedListView({
   const isDebugged = useIsFeedDebugged();
   const extraData = useMemo(() => ({ layout, isDebugged }), [layout, isDebugged]);
   return (
-    <VerticalDragArea handlers={shelfGesture} isLocked={isHeld}>
+    <VerticalDragArea handlers={shelfGesture} isLocked={isHeld} onCancel={scrolling.onScrollEndDrag}>
       <LegendList
         {...scrolling}
         {...paging}
