@@ -6,6 +6,7 @@ import {
   useSimultaneousGestures,
   useTapGesture,
 } from 'react-native-gesture-handler';
+import { GestureExclusionView } from '#app/host';
 import { isRightToLeft, useLatestRef } from '#app/platform';
 import { ADJUST_ACTIONS } from '../core';
 import { radii, useTheme } from '../theme';
@@ -100,38 +101,40 @@ export function Range(props: RangeProps) {
   const fraction = max > min ? Math.max(0, Math.min((value - min) / (max - min), 1)) : 0;
   const fill = disabled ? colors.borderInput : colors.fillBrand;
   return (
-    <GestureDetector gesture={gesture} touchAction="pan-y">
-      <View
-        {...keyboard}
-        accessible
-        accessibilityRole="adjustable"
-        accessibilityLabel={accessibilityLabel}
-        accessibilityState={{ disabled }}
-        aria-disabled={disabled}
-        aria-valuemin={min}
-        aria-valuemax={max}
-        aria-valuenow={value}
-        accessibilityActions={ADJUST_ACTIONS}
-        onAccessibilityAction={({ nativeEvent }) => step(DIRECTIONS[nativeEvent.actionName])}
-        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-        style={[styles.area, disabled && styles.disabled]}
-        testID={testID}
-      >
-        <View style={[styles.track, { backgroundColor: colors.backgroundProgress }]}>
-          <View style={[styles.fill, { width: `${fraction * 100}%`, backgroundColor: fill }]} />
-        </View>
+    <GestureExclusionView>
+      <GestureDetector gesture={gesture} touchAction="pan-y">
         <View
-          style={[
-            styles.thumb,
-            {
-              start: fraction * Math.max(0, width - 2 * THUMB_RADIUS),
-              backgroundColor: colors.backgroundToggleHandle,
-              borderColor: fill,
-              boxShadow: shadows.elevation1,
-            },
-          ]}
-        />
-      </View>
-    </GestureDetector>
+          {...keyboard}
+          accessible
+          accessibilityRole="adjustable"
+          accessibilityLabel={accessibilityLabel}
+          accessibilityState={{ disabled }}
+          aria-disabled={disabled}
+          aria-valuemin={min}
+          aria-valuemax={max}
+          aria-valuenow={value}
+          accessibilityActions={ADJUST_ACTIONS}
+          onAccessibilityAction={({ nativeEvent }) => step(DIRECTIONS[nativeEvent.actionName])}
+          onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+          style={[styles.area, disabled && styles.disabled]}
+          testID={testID}
+        >
+          <View style={[styles.track, { backgroundColor: colors.backgroundProgress }]}>
+            <View style={[styles.fill, { width: `${fraction * 100}%`, backgroundColor: fill }]} />
+          </View>
+          <View
+            style={[
+              styles.thumb,
+              {
+                start: fraction * Math.max(0, width - 2 * THUMB_RADIUS),
+                backgroundColor: colors.backgroundToggleHandle,
+                borderColor: fill,
+                boxShadow: shadows.elevation1,
+              },
+            ]}
+          />
+        </View>
+      </GestureDetector>
+    </GestureExclusionView>
   );
 }

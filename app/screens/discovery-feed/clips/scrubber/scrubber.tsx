@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreText, defineMessages, formatDigitalDuration } from '#app/components';
+import { GestureExclusionView } from '#app/host';
 import { clock, isWithin, useLatestRef, useScreenReaderEnabled, useTicks } from '#app/platform';
 import { createScrubGestures, ScrubArea, type ScrubSnapshot, type ScrubStep } from '#app/player/scrub';
 import { type ClipMotion, ProgressTrack, useGlidingPosition } from '../progress';
@@ -71,16 +72,18 @@ export function ClipScrubber(props: ClipScrubberProps) {
           </CoreText>
         </View>
       )}
-      <ScrubArea
-        {...gestures}
-        onStep={step}
-        accessibilityLabel={formatMessage(messages.label)}
-        accessibilityValue={{ min: 0, max: Math.floor(duration), now: second, text }}
-        style={styles.area}
-        testID="feed-clip-scrubber"
-      >
-        <ProgressTrack position={position} duration={duration} height={isDragging ? 8 : 3} />
-      </ScrubArea>
+      <GestureExclusionView>
+        <ScrubArea
+          {...gestures}
+          onStep={step}
+          accessibilityLabel={formatMessage(messages.label)}
+          accessibilityValue={{ min: 0, max: Math.floor(duration), now: second, text }}
+          style={styles.area}
+          testID="feed-clip-scrubber"
+        >
+          <ProgressTrack position={position} duration={duration} height={isDragging ? 8 : 3} />
+        </ScrubArea>
+      </GestureExclusionView>
     </View>
   );
 }
