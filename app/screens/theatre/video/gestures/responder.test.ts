@@ -118,6 +118,18 @@ it('createPlayerResponder pans from where the pinch ended, within the picture, a
   expect(minimize).not.toHaveBeenCalled();
 });
 
+it('createPlayerResponder undoes a pinch whose touch the system takes, and keeps an earlier one', () => {
+  const { responder, pinchTo, shown } = setUp();
+  pinchTo(120);
+  responder.terminate();
+  expect(shown.transform).toBe(DEFAULT_TRANSFORM);
+  pinchTo(200);
+  responder.release();
+  pinchTo(120);
+  responder.terminate();
+  expect(shown.transform.scale).toBeCloseTo(2);
+});
+
 it.each([60, 103])('createPlayerResponder resets after a pinch from 100 to %i points', (distance) => {
   const { responder, pinchTo, shown } = setUp();
   pinchTo(distance);

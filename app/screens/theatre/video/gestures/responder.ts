@@ -134,6 +134,8 @@ export function createPlayerResponder(
 
   function terminate(): void {
     slide.terminate();
+    // Three fingers that take a screenshot begin as a pinch, and the video would stay enlarged.
+    if (isGranted) transform = startTransform;
     end();
   }
 
