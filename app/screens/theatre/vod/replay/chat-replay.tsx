@@ -118,7 +118,10 @@ function ReplayList({ replay, onOverflow }: { replay: Replay; onOverflow(line: R
         maintainScrollAtEndThreshold={Number.MAX_SAFE_INTEGER}
         showsVerticalScrollIndicator={false}
         onScroll={onScroll}
-        onScrollBeginDrag={() => tracker.setDragging(true)}
+        onScrollBeginDrag={() => {
+          forgetMomentum(list.current);
+          tracker.setDragging(true);
+        }}
         onScrollEndDrag={() => tracker.setDragging(false)}
         onMomentumScrollBegin={() => tracker.setCoasting(true)}
         onMomentumScrollEnd={() => {
