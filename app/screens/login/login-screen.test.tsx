@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { links, setNetworkType } from '#app/platform';
+import { createMemoryKeyStore, keyStore, links, setNetworkType } from '#app/platform';
 import { AuthProvider, AuthSession, type FetchForm, keepPendingLogin, readPendingLogin } from '#app/session';
 import { renderScreen } from '../../../test/kit/navigation';
 import { LoginScreen } from '.';
@@ -62,6 +62,14 @@ it.each([
   answers.push({ ok: true, body: { access_token: 'token' } });
   await waitFor(() => expect(session.getToken()).toBe('token'));
   await waitFor(async () => expect(await readPendingLogin()).toBeNull());
+});
+
+it('LoginScreen shows a code although the key store never answers', async () => {
+  vi.useFakeTimers();
+  keyStore.install({ ...createMemoryKeyStore(), read: () => new Promise(() => {}) });
+  show([]);
+  await act(() => vi.advanceTimersByTimeAsync(2000));
+  screen.getByTestId('login-code');
 });
 
 it('LoginScreen offers a new code for one that has expired', async () => {

@@ -14,7 +14,7 @@ import {
   useTheme,
 } from '#app/components';
 import { useAppNavigation } from '#app/navigation';
-import { isWebUrl, links, useRepeat } from '#app/platform';
+import { clock, isWebUrl, links, useRepeat } from '#app/platform';
 import {
   AuthError,
   type AuthErrorCode,
@@ -42,6 +42,16 @@ const messages = defineMessages({
 /** The polling interval for a service that names none: the device grant's standard. */
 const DEFAULT_INTERVAL_SECONDS = 5;
 
+/** How long to look for an earlier code. A key store that is stuck never answers, and somebody may log in all the same. */
+const KEPT_CODE_WAIT_MS = 2000;
+
+/** The code of an earlier run; null if there is none, or the key store doesn't answer in time. */
+const findKeptCode = (): Promise<DeviceAuthorization | null> =>
+  Promise.race([
+    readPendingLogin(),
+    new Promise<null>((resolve) => clock().setTimeout(() => resolve(null), KEPT_CODE_WAIT_MS)),
+  ]);
+
 type Login =
   | { step: 'starting' }
   | { step: 'waiting'; grant: DeviceAuthorization }
@@ -61,7 +71,7 @@ function useDeviceLogin(onDone: () => void) {
       if (!signal.aborted) setLogin(next);
     };
     async function run() {
-      const pending = await readPendingLogin();
+      const pending = await findKeptCode();
       const grant = pending ?? (await beginLogin());
       if (signal.aborted) return;
       if (!pending) keepPendingLogin(grant);
