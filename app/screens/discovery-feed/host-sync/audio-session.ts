@@ -12,11 +12,11 @@ function createAudioSessionDriver() {
   const append = (step: () => Promise<void>) => {
     chain = chain.then(step).catch(noop);
   };
+  async function begin(): Promise<void> {
+    session ??= { handle: await feedAudioSession.startMainAudio() };
+  }
   return {
-    start: () =>
-      append(async () => {
-        session ??= { handle: await feedAudioSession.startMainAudio() };
-      }),
+    start: () => append(begin),
     stop: () =>
       append(async () => {
         // The next session starts muted, even if this one didn't start or doesn't stop.
@@ -29,6 +29,8 @@ function createAudioSessionDriver() {
     setMuted: (isMuted: boolean) =>
       append(async () => {
         if (isMuted !== isUnmuted) return;
+        // The phone may have refused it at first, as during a call.
+        if (!isMuted) await begin().catch(noop);
         await (isMuted ? feedAudioSession.muteMainAudio() : feedAudioSession.unmuteMainAudio());
         isUnmuted = !isMuted;
       }),

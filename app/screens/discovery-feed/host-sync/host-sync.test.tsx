@@ -99,10 +99,10 @@ it('FeedHostAudioSync calls the audio session in order, also through a quick hid
   expect(calls).toEqual(['start', 'unmute', 'stop', 'start', 'unmute', 'mute', 'stop']);
 });
 
-it('FeedHostAudioSync unmutes the next session after one that failed to start', async () => {
-  const { calls, run } = await mountSound({ isMuted: false, failsAtFirst: 'start' });
-  await run(['visible', false], ['visible', true]);
-  expect(calls).toEqual(['start', 'unmute', 'start', 'unmute']);
+it('FeedHostAudioSync starts a session that has failed to start when the viewer unmutes the feed', async () => {
+  const { calls, run } = await mountSound({ failsAtFirst: 'start' });
+  await run(['mute', false], ['visible', false], ['visible', true]);
+  expect(calls).toEqual(['start', 'start', 'unmute', 'stop', 'start', 'unmute']);
 });
 
 it('FeedOsPipAudioSync pauses the window once, and again after it has resumed', async () => {
