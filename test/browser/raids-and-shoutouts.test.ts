@@ -5,6 +5,8 @@ import { requireUser } from '../../service/world';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { openComposer } from './composer';
+import { pressControl } from './player-controls';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -101,4 +103,18 @@ it('a raid makes a large emote picker small again, so that its line can be seen'
   perform('raid', { target: 'pax', seconds: 600 });
   await button(page, 'Leave raid').click();
   await button(page, 'Join raid').waitFor();
+});
+
+it('tells of a raid over a video without chat, and lets the viewer stay', async () => {
+  const { page, count } = await openOrla('me');
+  await app.waitForListener('raid-v1');
+  await page.setViewportSize(SIZES.landscape);
+  for (const mode of ['one-chat', 'no-chat']) {
+    await pressControl(page, 'player-controls-chat-mode');
+    await page.getByTestId('one-chat-box').waitFor({ state: mode === 'one-chat' ? 'visible' : 'detached' });
+  }
+  perform('raid', { target: 'pax', seconds: 600 });
+  await snackbar(page, /^Raiding Pax/).waitFor();
+  await snackbar(page, 'Leave').click();
+  await expect.poll(() => count('LeaveRaid')).toBe(1);
 });

@@ -4,6 +4,7 @@ import { CommunityHighlightEventType, lifetimeCountdown } from '../store';
 import type { RaidHighlightPayload } from './model';
 import { RaidHighlightService } from './service';
 
+export { RaidNotice } from './notice';
 export { raidCard, raidEntry } from './service';
 
 const raidHighlightRegistration: HighlightRegistration<RaidHighlightPayload> = {
