@@ -122,6 +122,21 @@ it.each([
   await page.locator('[data-surface="VexoraRNTheatre"]').getByText('A very small forest').first().waitFor();
 });
 
+it('Feed: no longer lists a followed channel that the viewer has found offline', async () => {
+  const page = await openAs('me', 'treatment');
+  const card = page.getByTestId('feed-followed-channels-card-orla');
+  await card.waitFor();
+  await page.getByRole('tab', { name: 'Following' }).click();
+  const row = page.getByTestId('following-channel-orla');
+  await row.waitFor();
+  app.service.control('stream-down', { login: 'orla' });
+  await row.click();
+  await page.getByRole('button', { name: 'Return to home' }).click();
+  await row.waitFor({ state: 'detached' });
+  await card.waitFor({ state: 'detached' });
+  app.service.control('stream-up', { login: 'orla' });
+});
+
 it('Feed: shows the stories that the host preloaded', async () => {
   const creator = {
     __typename: 'User',

@@ -38,6 +38,7 @@ export {
   usePreloadedTheatre,
   usePreloadReceivedAt,
 } from './preloaded-theatre';
+export { subscribeStreamEnds, useReportStreamEnd } from './stream-ends';
 export {
   __resetTheatreSurfaceStore,
   acquireTheatreSurface,

@@ -2,7 +2,8 @@ import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useEffect, useMemo } from 'react';
 import { subscribeFollowChanges } from '#app/follow';
 import { ALLOWS_FAILED_ENTRIES, type DocumentType, graphql } from '#app/graphql';
-import { useFactRead, usePlatform } from '#app/platform';
+import { joinSubscriptions, useFactRead, usePlatform } from '#app/platform';
+import { subscribeStreamEnds } from '#app/theatre-session/entry';
 import type { FeedRecommendationsContext } from '../model';
 import { useFeedSelector } from '../store';
 
@@ -133,7 +134,7 @@ export function useFeedFollowedChannels(enabled: boolean, context: FeedRecommend
 
 /**
  * Loads the channels beside the feed's first page. Loads them again for each new `generation` of the feed, when the viewer
- * returns from a filtered feed, and when their follows change.
+ * returns from a filtered feed or a stream that has ended, and when their follows change.
  */
 export function usePrefetchFeedFollowedChannelsRecs(
   enabled: boolean,
@@ -158,10 +159,11 @@ export function usePrefetchFeedFollowedChannelsRecs(
   }, [read, enabled, context, generation]);
   useEffect(() => {
     if (!enabled || !userId) return;
-    const follows = subscribeFollowChanges(userId, () => {
+    const reread = () => {
       read.overtake();
       read.start();
-    });
-    return () => follows.remove();
+    };
+    const changes = joinSubscriptions(subscribeFollowChanges(userId, reread), subscribeStreamEnds(reread));
+    return () => changes.remove();
   }, [read, enabled, userId]);
 }

@@ -5,7 +5,7 @@ import { keepForNextViewer, useKeyedState, useLastKnown, useMaybeFlagBoolean } f
 import { useHasBrandedContent, useStreamEndedLatch } from '#app/pubsub';
 import { useIsViewersAnswer } from '#app/screens/shared/content-gates';
 import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel, useTheatreSelector } from '#app/theatre-session';
-import { usePreloadedChannel } from '#app/theatre-session/entry';
+import { usePreloadedChannel, useReportStreamEnd } from '#app/theatre-session/entry';
 import {
   isOpenToEverybody,
   overlayCleanGateFields,
@@ -93,6 +93,7 @@ export function useTheatreChannel(login: string) {
   const streaming = channel?.stream && !areGatesUnknown ? channel : null;
   const broadcast = useLastKnown(login, streaming, keepForNextViewer) ?? channel;
   const hasEnded = streamEnded.ended === true || (channel !== null && !channel.stream && !areGatesUnknown);
+  useReportStreamEnd(hasEnded);
   const queriedGates = useMemo(() => {
     const source = resolveTheatreGateSource({
       queryResolved: isAnswered && channel !== null,

@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { reportCategoryFollowCommitted, reportFollowCommitted } from '#app/follow';
+import { useReportStreamEnd } from '#app/theatre-session/entry';
 import { createFollowMemory } from '../../context';
 import { createUnfollowedChannelsStore } from '../stores';
 import { useReloadOnFollowChanges, useReturnOfUnfollowed } from './use-follow-changes';
@@ -43,6 +44,20 @@ it('useReloadOnFollowChanges reloads when the tab is next shown, until a reload 
     expect(reload).toHaveBeenCalledTimes(count);
   }
 });
+
+it.each([true, false])(
+  'useReloadOnFollowChanges reloads after an ended stream if it lists channels: %s',
+  (hasChannels) => {
+    const unfollowed = createUnfollowedChannelsStore();
+    const reload = async () => ({});
+    const { result } = renderHook(() =>
+      useReloadOnFollowChanges({ viewerId: 'me', isFocused: false, unfollowed, hasChannels, reload }),
+    );
+    const theatre = renderHook(() => useReportStreamEnd(true));
+    act(() => theatre.unmount());
+    expect(result.current).toBe(hasChannels);
+  },
+);
 
 it('useReturnOfUnfollowed shows only the channels that were followed again', () => {
   const unfollowed = createUnfollowedChannelsStore();

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { subscribeCategoryFollowChanges, subscribeFollowChanges } from '#app/follow';
 import { joinSubscriptions, type ReadResult, useFactRead, useLatestRef, type ViewerId } from '#app/platform';
+import { subscribeStreamEnds } from '#app/theatre-session/entry';
 import type { FollowMemory } from '../../context';
 import type { UnfollowedChannelsStore } from '../stores';
 
@@ -14,8 +15,8 @@ interface FollowChangesOptions {
 }
 
 /**
- * Reloads the tab after follows have changed, once it is shown: a cache update can't add a row to a list. Returns whether
- * the tab still lacks such a change.
+ * Reloads the tab after follows have changed or a stream has ended, once it is shown: a cache update can't add a row to a
+ * list. Returns whether the tab still lacks such a change.
  */
 export function useReloadOnFollowChanges(options: FollowChangesOptions) {
   const { viewerId, isFocused, unfollowed, reload } = options;
@@ -37,6 +38,8 @@ export function useReloadOnFollowChanges(options: FollowChangesOptions) {
         onChange();
       }),
       subscribeCategoryFollowChanges(onChange),
+      // An empty tab names no stream, and would show a placeholder until the reload.
+      subscribeStreamEnds(() => latest.current.hasChannels && onChange()),
     );
     return () => subscription.remove();
   }, [viewerId, unfollowed, latest, read]);
