@@ -83,12 +83,18 @@ export function giftSkuEntryToRequest([, sku, promotionalSKU, reference]: GiftSk
 
 /**
  * Converts a price of the store. The result has a regular price only if the viewer pays less than that: then the store
- * grants them the promotion.
+ * grants them the promotion. In a country whose prices are out of step, one can cost more: it is left out.
  */
 export function toStorePricing({ sku: _sku, exponent, ...price }: StorePricingDetail): StorePricing {
-  const { normalizedPrice, regularNormalizedPrice: regular = 0 } = price;
-  const regularNormalizedPrice = regular > normalizedPrice ? regular : undefined;
-  return { ...price, regularNormalizedPrice, exponent: Number.parseInt(exponent, 10) };
+  const { normalizedPrice, regularRawPrice } = price;
+  // A host may send 0 for none.
+  const regular = price.regularNormalizedPrice || normalizedPrice;
+  return {
+    ...price,
+    ...(regular < normalizedPrice && { normalizedPrice: regular, rawPrice: regularRawPrice }),
+    regularNormalizedPrice: regular > normalizedPrice ? regular : undefined,
+    exponent: Number.parseInt(exponent, 10),
+  };
 }
 
 /** Assigns the store's prices to subscription offers. Of two offers with one SKU, only the later gets the price. */

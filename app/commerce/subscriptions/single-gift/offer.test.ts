@@ -1,5 +1,6 @@
 import { createIntl } from 'react-intl';
 import { expect, test } from 'vitest';
+import type { StorePricingDetail } from '../../core';
 import {
   extractSingleGiftOffer,
   mapSingleGiftPricing,
@@ -41,15 +42,30 @@ test("selectSingleGiftOffer looks only at tier 1's first gift", () => {
   ]);
 });
 
-test('mapSingleGiftPricing: a promotional SKU is charged only when the store prices the regular one too', () => {
-  const skus = { regularSku: 'regular', promotionalSku: 'promo' };
-  expect(mapSingleGiftPricing(skus, [detail('promo', 400)])).toBeNull();
-  const pricing = mapSingleGiftPricing(skus, [detail('promo', 400), detail('regular', 500)]);
+function sell(...details: StorePricingDetail[]) {
+  const pricing = mapSingleGiftPricing({ regularSku: 'regular', promotionalSku: 'promo' }, details);
   const offer = extractSingleGiftOffer(dataOf('1000', true), intl, { pricing, isPlayPriceSource: true });
-  expect(offer && singleGiftOfferToOfferDetails(offer)).toMatchObject({
+  return offer && singleGiftOfferToOfferDetails(offer);
+}
+
+test('a promotional SKU is charged only when the store prices the regular one too', () => {
+  expect(sell(detail('promo', 400))).toBeNull();
+  expect(sell(detail('promo', 400), detail('regular', 500))).toMatchObject({
     total: 400,
     discountPercent: 20,
     skuDetails: { sku: 'promo' },
+  });
+});
+
+test.each([
+  ['costs more in this country', [detail('promo', 600), detail('regular', 500)]],
+  ["isn't sold in this country", [detail('regular', 500)]],
+])('a gift is sold at its regular price, without its promotion, if that %s', (_title, details) => {
+  expect(sell(...details)).toMatchObject({
+    total: 500,
+    discountPercent: undefined,
+    promotionID: undefined,
+    skuDetails: { sku: 'regular', promotionalSKU: undefined },
   });
 });
 

@@ -43,7 +43,7 @@ export function singleGiftSkusOf(data: SingleGiftData | undefined): SingleGiftSk
   return regularSku ? { regularSku, promotionalSku: offer?.promotion?.promotionalSKU || undefined } : null;
 }
 
-/** The store's price of a gift, promotional if there is such a price. Null if the regular price is missing. */
+/** The store's price of a gift, promotional if that is lower. Null if the regular price is missing. */
 export function mapSingleGiftPricing(
   { regularSku, promotionalSku }: SingleGiftSkus,
   details: readonly StorePricingDetail[],
@@ -53,14 +53,13 @@ export function mapSingleGiftPricing(
   );
   const regular = bySku.get(regularSku);
   if (!regular) return null;
-  const promotional = bySku.get(promotionalSku);
-  const chosen = promotional ?? regular;
-  return {
-    ...toStorePricing(chosen),
-    regularNormalizedPrice: promotional && regular.normalizedPrice,
-    regularRawPrice: promotional && regular.rawPrice,
-    resolvedSku: chosen.sku,
-  };
+  const pricing = toStorePricing({
+    ...(bySku.get(promotionalSku) ?? regular),
+    regularNormalizedPrice: regular.normalizedPrice,
+    regularRawPrice: regular.rawPrice,
+  });
+  const isPromotional = pricing.regularNormalizedPrice !== undefined;
+  return { ...pricing, resolvedSku: (isPromotional && promotionalSku) || regularSku };
 }
 
 const storeAmounts = ({
@@ -95,7 +94,8 @@ export function extractSingleGiftOffer(
   const selected = selectSingleGiftOffer(data);
   if (!selected) return null;
   const { product, offer } = selected;
-  const promotion = isPromotionOver ? null : offer.promotion;
+  const isRegular = isPromotionOver || (pricing !== null && pricing.regularNormalizedPrice === undefined);
+  const promotion = isRegular ? null : offer.promotion;
   const preview = isPlayPriceSource ? null : offer.listing?.chargeModel?.internal?.previewPrice;
   const amounts = pricing
     ? storeAmounts(pricing)
