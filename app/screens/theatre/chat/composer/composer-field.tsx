@@ -77,8 +77,7 @@ export function ClosedField({ draft, hint, isLocked, onPress }: ClosedFieldProps
   );
 }
 
-export interface ComposerFieldProps
-  extends Omit<AutocompleteTextInputProps, 'collapsed' | 'textRoom' | 'testID'> {
+export interface ComposerFieldProps extends Omit<AutocompleteTextInputProps, 'textRoom' | 'testID'> {
   isFocused: boolean;
   onLayout: ViewProps['onLayout'];
   /** Negative once the draft is too long. */
@@ -97,7 +96,6 @@ export function ComposerField({ isFocused, charactersLeft, onLayout, ...input }:
       <AutocompleteTextInput
         {...input}
         textRoom={textRoom - (hasCounter ? (counterSize?.height ?? 0) : 0)}
-        collapsed={!isFocused}
         testID="composer-input"
       />
       {hasCounter && (

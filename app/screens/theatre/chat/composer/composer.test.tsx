@@ -51,6 +51,15 @@ it('Composer keeps an unsent draft per channel and viewer', () => {
   expect(field().value).toBe('');
 });
 
+it('Composer shows one line of a text that nobody is writing, and all of it while a tray adds to it', () => {
+  const { rerender } = show();
+  write('a text that ends with Grinny');
+  const oneLine = () => screen.queryByText('a text that ends with Grinny', { ignore: 'textarea' });
+  expect(oneLine()).not.toBeNull();
+  rerender(composerOf({ isTrayOpen: true }));
+  expect(oneLine()).toBeNull();
+});
+
 it.each([
   ['hi Grinny :) ', 'hi Grinny '],
   ['hi Grinny ', 'hi '],

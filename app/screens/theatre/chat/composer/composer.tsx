@@ -441,6 +441,8 @@ export function Composer(props: ComposerProps) {
                 onKey={completion.onKey}
                 placeholder={hint}
                 isFocused={isFocused}
+                // What a tray's tap adds stands at the end. Between the column's buttons, the text is too narrow to wrap.
+                collapsed={!isFocused && (!props.isTrayOpen || needsRoom)}
                 onLayout={frame.onFieldLayout}
                 charactersLeft={charactersLeft}
                 onFocus={() => setFocused(true)}
