@@ -1,4 +1,4 @@
-import type { ChatEvent, ChatModerationEvent, ChatRoomState } from '../events';
+import type { ChatBadges, ChatEvent, ChatModerationEvent, ChatRoomState } from '../events';
 import type { LibraryChatMessage, ParsedIrcLine } from '../wire';
 
 /** A summary of one chat message, for mentions, active chatters and rates. */
@@ -58,6 +58,8 @@ export interface ChatMessageIdUpdate {
   id: string;
   nonce: string;
   userLogin: string;
+  /** What the server's copy of the message shows beside the viewer's name. */
+  badges?: ChatBadges;
 }
 
 /** The parent message of a reply. */

@@ -1,7 +1,7 @@
 import { getViewerIdentity } from '#app/platform';
 import { buildLocalEcho, type VMXSession } from '../connection';
 import { isActionOrNormalChat, VmxChatMessageTracker } from '../util';
-import { formatLine, NONCE_TAG, type ParsedIrcLine, parseLine, prefixNick } from '../wire';
+import { formatLine, NONCE_TAG, type ParsedIrcLine, parseBadges, parseLine, prefixNick } from '../wire';
 import { PendingAnswers } from './answers';
 import type { ClientConfiguration } from './configuration';
 import type { SendMetadata, VMXEventEmitter } from './events';
@@ -20,7 +20,7 @@ export interface CommandContext {
 
 /**
  * Sends messages and commands and tracks their outcome. An own message is echoed at once; the server's copy
- * or acknowledgement is matched by nonce and only supplies the line's id.
+ * or acknowledgement is matched by nonce and only supplies the line's id and badges.
  */
 export class VMXCommands {
   private readonly tracker: VmxChatMessageTracker;
@@ -126,7 +126,10 @@ export class VMXCommands {
     // Any chatter can send any nonce.
     if (line.command === 'PRIVMSG' && !this.isOwn(line)) return false;
     const id = line.tags.get('id');
-    if (id) events.raise('messageidupdate', { id, nonce, userLogin }, line);
+    const badges = line.tags.has('badges') ? parseBadges(line.tags.get('badges')) : undefined;
+    // No message tells of a badge that the viewer has just earned, as by a cheer or a prediction.
+    if (badges) this.setSelfBadges(badges);
+    if (id) events.raise('messageidupdate', { id, nonce, userLogin, badges }, line);
     events.raise('timingack', { nonce }, line);
     this.tracker.markDelivered(nonce);
     this.answers.resolve(nonce);

@@ -1,4 +1,4 @@
-import { createHandlers } from '../connection';
+import { type ChatMessageIdUpdate, createHandlers } from '../connection';
 import type { ChatModerationEvent, ChatReply, ChatRoomState } from '../events';
 import type { LibraryChatMessage, ParsedIrcLine, UserNoticePayloads } from '../wire';
 
@@ -36,7 +36,7 @@ export interface LibraryEvents extends UserNoticePayloads {
     animationID?: string;
   };
   /** The server has accepted an own message and assigned its id. */
-  messageidupdate: { id: string; nonce: string; userLogin: string };
+  messageidupdate: ChatMessageIdUpdate;
   timingack: { nonce: string };
   clearchat: ChatModerationEvent;
   clearmsg: ChatModerationEvent;

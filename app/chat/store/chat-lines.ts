@@ -1,5 +1,6 @@
 import { isLocalEchoId } from '../connection';
 import {
+  type ChatBadges,
   type ChatEvent,
   type ChatLineEntry,
   type ChatMessageEvent,
@@ -210,6 +211,12 @@ export class ChatLines {
     this.mark(own.key, { id });
     // Flush now: deletions and replies refer to the message by this id.
     this.flush();
+  }
+
+  /** Corrects the badges of an own message: the local echo has those that the app knew of. */
+  setBadges(id: string, badges: ChatBadges): void {
+    const own = this.current().findLast(({ line }) => line.id === id);
+    if (own) this.mark(own.key, { badges });
   }
 
   /**

@@ -195,7 +195,10 @@ export function createChatStore(
     client.onModeration((event) => moderation.applyModeration(event)),
     client.onRoomState((state) => lines.setRoomState(state)),
     client.onLifecycle(onLifecycle),
-    client.onMessageIdUpdate(({ nonce, id }) => lines.setServerId(nonce, id)),
+    client.onMessageIdUpdate(({ nonce, id, badges }) => {
+      lines.setServerId(nonce, id);
+      if (badges) lines.setBadges(id, badges);
+    }),
     client.onOpen(onOpen),
     client.onClose(() => set({ connected: false })),
   ];

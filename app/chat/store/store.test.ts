@@ -274,6 +274,20 @@ it('createChatStore gives an own message its id and keeps its key, also after a 
   expect(ids()).toEqual(['s1', 'r1']);
 });
 
+it('createChatStore gives an own message and the next one the badge that the server’s copy has', async () => {
+  const { server, state, flush, find } = openStore();
+  const nonces: (string | null)[] = [];
+  server.say('@badges=zibs/100 :chat.local GLOBALUSERSTATE');
+  state().setChannelID('900');
+  state().setSendChatMessage(async ({ nonce }) => ({ messageId: `s${nonces.push(nonce)}` }));
+  await state().send('I have just cheered');
+  // After the response, which has given the message its id.
+  server.say(`@badges=zibs/1000;client-nonce=${nonces[0]};id=s1 :me!me@x PRIVMSG #orla :…`);
+  await state().send('Look!');
+  flush();
+  expect([find('s1'), find('s2')]).toMatchObject(Array(2).fill({ badges: new Map([['zibs', '1000']]) }));
+});
+
 it('createChatStore shows an own message once, without its notice, if it arrives after its request has failed', async () => {
   const { server, state, flush, types } = openStore();
   let nonce: string | null = null;
