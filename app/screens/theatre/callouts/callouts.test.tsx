@@ -408,7 +408,7 @@ it('CalloutServices offers to share a resubscription that the service registers 
   expect(shown()).toContain('7 months');
 });
 
-it('CalloutServices offers to share a resubscription, and again a day after it was closed', async () => {
+it('CalloutServices offers to share a resubscription, and again on the evening after it was closed', async () => {
   const visit = async () => {
     const { unmount } = open(
       {},
@@ -422,7 +422,7 @@ it('CalloutServices offers to share a resubscription, and again a day after it w
   };
   expect(await visit()).toContain('7 months');
   expect(await visit()).toBeNull();
-  await wait(86_400_000);
+  await wait(23 * 3_600_000);
   expect(await visit()).toContain('7 months');
 });
 

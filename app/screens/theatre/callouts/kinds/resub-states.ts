@@ -2,6 +2,8 @@ import { clock, isRecord, isWithin } from '#app/platform';
 import { createStorageKey } from '#app/storage';
 
 const DAY_MS = 86_400_000;
+/** Less than a day: many channels begin at the same time each evening. */
+const PAUSE_MS = DAY_MS / 2;
 
 /** When a notification was first offered or last closed on this device, in epoch milliseconds. */
 interface ResubState {
@@ -23,9 +25,9 @@ export const withResubLapsed = (states: ResubStates, id: string): ResubStates =>
   [id]: { lapsedAt: clock().now() },
 });
 
-/** A notification that wasn't shared is offered again after a day. */
+/** A notification that wasn't shared is offered again on the next day. */
 export const shouldPushResub = (state: ResubState | undefined): boolean =>
-  !state || !isWithin(DAY_MS, state.lapsedAt);
+  !state || !isWithin(PAUSE_MS, state.lapsedAt);
 
 /** Returns the same map when nothing is removed. */
 export function pruneMonthOldResubStates(states: ResubStates): ResubStates {
