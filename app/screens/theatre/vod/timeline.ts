@@ -16,6 +16,13 @@ export interface VodTimelineStart extends Pick<VodStart, 'hasSeen'> {
   adsWorkaroundEnabled: boolean;
 }
 
+/** How far from the end an engine may begin the recording of a broadcast that goes on. */
+const LIVE_EDGE_SECONDS = 60;
+
+/** Whether playback has begun there. A short video is that close to its end from its first second on. */
+const isAtLiveEdge = ({ position, duration }: ProgressEvent) =>
+  position > Math.max(duration / 2, duration - LIVE_EDGE_SECONDS);
+
 interface VodTimelineOptions extends VodTimelineStart {
   store: TheatreStore;
   videoId: string;
@@ -31,6 +38,8 @@ interface VodTimelineOptions extends VodTimelineStart {
 export function createVodTimeline(options: VodTimelineOptions) {
   const { store, videoId, durationSeconds, startSeconds, adsWorkaroundEnabled } = options;
   let resumeApplied = false;
+  /** Whether the current player has told where it is. */
+  let hasReported = false;
   let recordedAt = 0;
 
   const position = () => store.getState().playbackPosition;
@@ -50,6 +59,7 @@ export function createVodTimeline(options: VodTimelineOptions) {
 
     /** Takes a new player to where the viewer is. */
     onPlayerReady(): void {
+      hasReported = false;
       if (startSeconds !== null || position() > 0) options.seekPlayer(position());
     },
 
@@ -60,6 +70,12 @@ export function createVodTimeline(options: VodTimelineOptions) {
 
     onProgress(progress: ProgressEvent): void {
       if (!isLoadedDuration(progress.duration)) return;
+      const isFirst = !hasReported;
+      hasReported = true;
+      if (isFirst && position() === 0 && isAtLiveEdge(progress)) {
+        options.seekPlayer(0);
+        return;
+      }
       const own = { position: progress.position, duration: durationSeconds, adsWorkaroundEnabled };
       const duration = adsWorkaroundEnabled && durationSeconds > 0 ? durationSeconds : progress.duration;
       publish(isVodPastOriginalDuration(own) ? durationSeconds : progress.position, duration);
