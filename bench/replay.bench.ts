@@ -15,6 +15,7 @@ function stepsWith(count: number, rounds: number) {
       firstPage,
       linkedOffset: null,
       blockedUserIds: new Set(),
+      getVideoLength: () => count,
       fetchPage: () => Promise.resolve(firstPage),
     });
   const batches = Array.from({ length: rounds }, () => Array.from({ length: REPLAYS }, create));

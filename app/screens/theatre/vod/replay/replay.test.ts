@@ -13,6 +13,7 @@ function startReplay(options: Partial<ReplayOptions> = {}) {
     startSeconds: 0,
     linkedOffset: null,
     blockedUserIds: new Set(),
+    getVideoLength: () => 0,
     fetchPage,
     ...options,
   });
@@ -87,6 +88,20 @@ it('createReplay goes on by the time when a long pause has ended its cursor', as
   await vi.advanceTimersByTimeAsync(2000);
   for (let second = 81; second <= 250; second++) await moveTo(second);
   expect([shown().length, shown().at(-1)]).toEqual([150, 250]);
+});
+
+it('createReplay goes on after the last page while the broadcast does', async () => {
+  let length = 90;
+  const { fetchPage, shown, moveTo } = startReplay({
+    firstPage: samplePage(0, 90, false),
+    getVideoLength: () => length,
+  });
+  fetchPage.mockImplementation(async () => samplePage(90, length - 90, false));
+  for (let second = 1; second <= 80; second++) await moveTo(second);
+  expect(fetchPage).not.toHaveBeenCalled();
+  length = 140;
+  for (let second = 81; second <= 130; second++) await moveTo(second);
+  expect([shown().at(-1), fetchPage.mock.calls]).toEqual([130, [[{ startSeconds: 90 }]]]);
 });
 
 it('createReplay holds still while the viewer reads, but drops a blocked user at once', async () => {

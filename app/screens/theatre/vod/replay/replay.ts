@@ -36,6 +36,8 @@ export interface ReplayOptions {
   /** Comments before a linked comment's offset are left out, until the viewer seeks back past it. */
   linkedOffset: number | null;
   blockedUserIds: ReadonlySet<string>;
+  /** The video's length in seconds, as far as it is known. That of a running broadcast grows. */
+  getVideoLength(): number;
   fetchPage(request: ReplayPageRequest): Promise<ReplayPage>;
 }
 
@@ -52,6 +54,8 @@ export function createReplay(options: ReplayOptions) {
   /** The seconds that the pages so far cover, and the request that continues them. */
   let covered = { from: Math.floor(playhead), to: Math.floor(playhead) };
   let next: ReplayPageRequest | null = { startSeconds: covered.from };
+  /** The video's length when its last page came; 0 if that wasn't known. */
+  let endedAt = 0;
   let inFlight: ReplayPageRequest | null = null;
   let retry: TimerHandle | null = null;
   let isRunning = false;
@@ -110,6 +114,7 @@ export function createReplay(options: ReplayOptions) {
     const isRepeated = next !== null && 'after' in next && next.after === nextCursor;
     next = nextCursor && !isRepeated ? { after: nextCursor } : null;
     covered.to = next ? last : Number.POSITIVE_INFINITY;
+    if (!next) endedAt = options.getVideoLength();
     merge(replayComments);
     dropPassed();
   }
@@ -118,6 +123,16 @@ export function createReplay(options: ReplayOptions) {
     if (retry !== null) clock().clearTimeout(retry);
     retry = null;
     inFlight = null;
+  }
+
+  /** After the last page, the chat of a running broadcast goes on. */
+  function goOnWithVideo(): void {
+    if (next) return;
+    const length = options.getVideoLength();
+    endedAt ||= length;
+    if (length - endedAt < PREFETCH_SECONDS) return;
+    covered.to = endedAt;
+    next = { startSeconds: Math.floor(endedAt) };
   }
 
   async function fetchAhead(): Promise<void> {
@@ -178,6 +193,7 @@ export function createReplay(options: ReplayOptions) {
     setPlayhead(seconds: number): void {
       const previous = playhead;
       playhead = seconds;
+      goOnWithVideo();
       if (shouldClearAndReplay(previous, seconds) && Math.abs(seconds - previous) >= SEEK_SECONDS) {
         if (seconds < covered.from || seconds > covered.to + LOOKBACK_SECONDS) restart();
         setPaused(false);

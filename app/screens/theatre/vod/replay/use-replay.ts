@@ -23,6 +23,7 @@ export function useReplay({ videoId, ...source }: ReplaySource, blockedUserIds: 
     createReplay({
       ...source,
       blockedUserIds,
+      getVideoLength: () => theatre.getState().playbackDuration,
       async fetchPage(request) {
         const { data, error } = await client.query({
           query: CORVALE_VOD_CHAT_REPLAY_COMMENTS_QUERY,
