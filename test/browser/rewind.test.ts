@@ -169,6 +169,28 @@ it('Past broadcast: starts at a linked comment, and drops its author once blocke
   await page.getByTestId('corvale-chat-replay-line-90201-00500').waitFor({ state: 'detached' });
 });
 
+it('Past broadcast: captions stay above the buttons of a phone that is held sideways', async () => {
+  const page = await app.open(VIDEO, 'landscape');
+  await expectPlaying(videoOf(page));
+  await pressControl(page, 'player-controls-settings');
+  for (const id of [
+    'playback-captions-settings',
+    'caption-settings-enabled-toggle',
+    'caption-settings-close',
+  ])
+    await page.getByTestId(id).click();
+  // The focus keeps the buttons from hiding.
+  await focusControl(page, 'corvale-vod-controls-jump-back');
+  const room = () =>
+    page.evaluate(() => {
+      const [caption, button] = ['caption-line', 'corvale-vod-controls-jump-back'].map((id) =>
+        document.querySelector(`[data-testid="${id}"]`)?.getBoundingClientRect(),
+      );
+      return caption && button ? button.top - caption.bottom : null;
+    });
+  await expect.poll(room).toBeGreaterThanOrEqual(0);
+});
+
 it('Past broadcast: says that a video can’t play, and plays it from its start second on a retry', async () => {
   await app.service.control('media-fail', { of: 'playlist', status: 404, times: 1000 });
   const page = await app.open(`${VIDEO}&vodTimestamp=600`);

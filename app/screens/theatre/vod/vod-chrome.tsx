@@ -104,7 +104,7 @@ export function VodChrome({ model, playback, controls, isPortrait, chat, onClose
         style={[styles.area, safeArea, styles.content, !isPortrait && styles.sideways]}
         pointerEvents="box-none"
       >
-        <View style={styles.captions} pointerEvents="none">
+        <View style={[styles.captions, !isPortrait && styles.aboveButtons]} pointerEvents="none">
           <TheatreCaptionOverlayHost adIsPlaying={adIsPlaying} channelLogin={model.owner.login} />
         </View>
         <View style={isPortrait ? styles.chatBelow : styles.chatBeside} pointerEvents="box-none">
@@ -205,6 +205,7 @@ const styles = StyleSheet.create({
   },
   sideways: { flexDirection: 'row', paddingBottom: CORVALE_SCRUBBER_HEIGHT },
   captions: { flex: 1 },
+  aboveButtons: { marginBottom: BUTTON_SIZE },
   chatBelow: { height: '34%' },
   chatBeside: { width: '32%' },
   top: {
