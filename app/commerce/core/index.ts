@@ -34,11 +34,7 @@ export {
   type ResolvedCheckoutUrl,
   useExternalCheckoutLinkout,
 } from './linkout/use-linkout';
-export {
-  getPrewarmedEligibility,
-  getPrewarmedSubPricing,
-  prewarmAndroidPricing,
-} from './prices/prewarm';
+export { getPrewarmedSubPricing, prewarmAndroidPricing, usePrewarmedEligibility } from './prices/prewarm';
 export { doubtStorePrices, useStorePriceDoubts } from './prices/price-cache';
 export { type SellOffers, useRunningPromotions } from './prices/running-promotions';
 export {

@@ -1,23 +1,31 @@
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
 import { clock, noop } from '#app/platform';
 import { InAppPurchase, type InAppPurchaseBridge } from '../bridge';
 import { giftPrices, isFresh, type PriceCache, subPrices } from './price-cache';
 
-let eligibility: { eligible: boolean; at: number } | null = null;
+interface Eligibility {
+  eligible: boolean;
+  at: number;
+}
+
+const eligibility = createStore<Eligibility | null>(() => null);
 let checkInFlight: Promise<void> | null = null;
 
 /** Checks whether the device can buy, and caches the result, "not eligible" too. */
 async function warmEligibility(iap: InAppPurchaseBridge): Promise<boolean> {
-  if (eligibility && isFresh(eligibility)) return eligibility.eligible;
+  const known = eligibility.getState();
+  if (known && isFresh(known)) return known.eligible;
   checkInFlight ??= iap
     .checkEligibility()
     .then(({ eligible }) => ({ eligible, at: clock().now() }))
     .catch(() => null)
     .then((entry) => {
-      eligibility = entry;
+      eligibility.setState(entry, true);
       checkInFlight = null;
     });
   await checkInFlight;
-  return eligibility?.eligible ?? false;
+  return eligibility.getState()?.eligible ?? false;
 }
 
 async function warmPrices(iap: InAppPurchaseBridge, cache: PriceCache, key: string): Promise<void> {
@@ -37,6 +45,11 @@ export async function prewarmAndroidPricing(request: PrewarmRequest): Promise<vo
   await Promise.all([warmPrices(iap, subPrices, subSkuKey), warmPrices(iap, giftPrices, giftSkuKey)]);
 }
 
-export const getPrewarmedEligibility = (): true | null =>
-  eligibility?.eligible && isFresh(eligibility) ? true : null;
+const isKnownEligible = (known: Eligibility | null): boolean => known?.eligible === true && isFresh(known);
+
+/**
+ * Whether a prewarm has found that the device can buy. Read as a store's state, because React drops the effects of a render
+ * for which it knows no reason: the prices would never be asked for.
+ */
+export const usePrewarmedEligibility = (): boolean => useStore(eligibility, isKnownEligible);
 export const getPrewarmedSubPricing = subPrices.read;

@@ -6,8 +6,8 @@ import { useStoreRepeats } from './store-repeats';
 export interface IapEligibilityOptions {
   iap?: InAppPurchaseBridge;
   isAndroid?: boolean;
-  /** The result of `getPrewarmedEligibility`. True makes the device eligible until the store has responded. */
-  prewarmedEligible?: boolean | null;
+  /** The result of `usePrewarmedEligibility`. True makes the device eligible until the store has responded. */
+  prewarmedEligible?: boolean;
 }
 
 export interface IapEligibility {

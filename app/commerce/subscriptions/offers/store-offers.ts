@@ -7,12 +7,12 @@ import {
   buildGiftSkuKey,
   buildSubSkuKey,
   deviceBillingPlatform,
-  getPrewarmedEligibility,
   InAppPurchase,
   type InAppPurchaseBridge,
   useAndroidGiftPricing,
   useAndroidIapEligibility,
   useAndroidSubscriptionPricing,
+  usePrewarmedEligibility,
   useRunningPromotions,
 } from '../../core';
 import type { PricingData, SupportOffer } from './query';
@@ -45,7 +45,7 @@ export function useStoreOffers(options: StoreOffersOptions) {
   const eligibility = useAndroidIapEligibility({
     iap,
     isAndroid: isAndroid && !options.isPaused,
-    prewarmedEligible: getPrewarmedEligibility(),
+    prewarmedEligible: usePrewarmedEligibility(),
   });
   const enabled = isAndroid && eligibility.isEligible && running !== undefined;
   const subs = useAndroidSubscriptionPricing({ skuKey: buildSubSkuKey(running), enabled, iap });
