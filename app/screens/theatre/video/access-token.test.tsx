@@ -1,8 +1,9 @@
 import { act, renderHook } from '@testing-library/react';
+import { useLayoutEffect } from 'react';
 import { expect, it } from 'vitest';
 import type { PlaybackAccessToken, VideoAccessTokenManager } from '#app/player';
 import { AuthSession } from '#app/session';
-import { createTestGraphQLClient, TestProviders } from '#test/kit';
+import { createTestGraphQLClient, renderHookWithProviders, TestProviders } from '#test/kit';
 import { useVideoAccessToken, type VideoAccessTokenState } from './access-token';
 
 type Answer = PlaybackAccessToken | null;
@@ -51,6 +52,18 @@ it('useVideoAccessToken returns a cached token at once, and never the previous c
   rerender({ channel: null, refreshKey: 0 });
   await act(async () => cache.requests[0]?.resolve(fresh));
   expect(state()).toEqual({ status: 'idle' });
+});
+
+it('useVideoAccessToken takes a token that was cached after its first render', () => {
+  const cached: Record<string, PlaybackAccessToken> = {};
+  const { manager } = createManager(cached);
+  const { result } = renderHookWithProviders(() => {
+    useLayoutEffect(() => {
+      cached.orla = fresh;
+    }, []);
+    return useVideoAccessToken('orla', manager);
+  });
+  expect(result.current).toEqual({ status: 'ready', token: fresh });
 });
 
 it('useVideoAccessToken keeps the token until the fresh one is there', async () => {

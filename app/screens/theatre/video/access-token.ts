@@ -63,7 +63,16 @@ export function useVideoAccessToken(
   useEffect(() => {
     if (!channel) return;
     const key = theatreTokenKey(channel);
-    if (manager.getCachedToken(key)) return;
+    const known = manager.getCachedToken(key);
+    if (known) {
+      // A request that a closed theatre has left may have ended since this render.
+      setHeld((before) =>
+        before.state.status === 'ready' && before.state.token === known
+          ? before
+          : { viewer, state: { status: 'ready', token: known } },
+      );
+      return;
+    }
     // Unlike an old token, an old "offline" isn't kept: the same response again must count as a change.
     setHeld((before) => (before.state.status === 'offline' ? { viewer, state: LOADING } : before));
     let isWanted = true;
