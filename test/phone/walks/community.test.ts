@@ -71,10 +71,10 @@ describeWalks({
   ],
   'shout-out and raid': [
     ...chat('orla'),
-    listensTo('shoutout'),
+    // Chat listens to shout-outs, too, and before their card does. That one begins together with the goals.
+    listensTo('creator-goal'),
     control('perform', { scene: 'shoutout', channel: 'orla' }),
     see('Check out'),
-    listensTo('raid'),
     control('perform', { scene: 'raid', channel: 'orla', target: 'pax', seconds: 600 }),
     hear('Raid starting soon! Raiding Pax'),
     find('Leave raid'),
