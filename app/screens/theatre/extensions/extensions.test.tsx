@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { useEffect } from 'react';
 import { expect, it, vi } from 'vitest';
-import { endpoints, links } from '#app/platform';
+import { createManualLifecycle, endpoints, lifecycle, links } from '#app/platform';
 import { ChannelProvider, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import {
   CHANNEL,
@@ -159,6 +159,20 @@ it('ExtensionsSheet opens a page again that the phone has ended, unless it crash
   }
   act(() => pages.at(-1)?.props.onError?.({ kind: 'render-process-gone', didCrash: true }));
   screen.getByTestId('extensions-pager-view-1-failed');
+});
+
+it('ExtensionsSheet gives a page that the phone has ended meanwhile the token of the viewer’s return', async () => {
+  const phone = createManualLifecycle();
+  lifecycle.install(phone);
+  const { pages, query } = await openSheet();
+  const asked = query.mock.calls.length;
+  act(() => phone.moveTo('background'));
+  act(() => pages[0]?.props.onError?.({ kind: 'render-process-gone', didCrash: false }));
+  await act(() => new Promise((resolve) => setTimeout(resolve)));
+  expect(query).toHaveBeenCalledTimes(asked);
+  act(() => phone.moveTo('active'));
+  await waitFor(() => expect(pages).toHaveLength(3));
+  expect(query).toHaveBeenCalledTimes(asked + 1);
 });
 
 it('ExtensionsSheet asks for new tokens when the viewer changes, and sends "extension_active" once', async () => {

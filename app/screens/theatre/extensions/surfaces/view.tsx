@@ -12,7 +12,14 @@ import {
   type WebViewMessage,
   type WebViewNavigationRequest,
 } from '#app/host/web-view';
-import { createRateLimit, OUTSIDE_LIMITS, useLatestRef, useSight, useTrack } from '#app/platform';
+import {
+  createRateLimit,
+  OUTSIDE_LIMITS,
+  useIsInForeground,
+  useLatestRef,
+  useSight,
+  useTrack,
+} from '#app/platform';
 import { PortalLoadingCover } from '#app/portal/frame';
 import {
   containerPageUrl,
@@ -109,7 +116,11 @@ export function ExtensionView(props: ExtensionViewProps) {
   const webView = useRef<WebViewHandle>(null);
   const [status, setStatus] = useState<'renewing' | 'loading' | 'shown' | 'failed'>('renewing');
   const starts = useRef(1);
-  useRenewedTokens(status === 'renewing', props.context.channelID, () => setStatus('loading'));
+  // While the viewer is away, Android loads no page, and the new token could be old when it does.
+  const isInForeground = useIsInForeground();
+  useRenewedTokens(status === 'renewing' && isInForeground, props.context.channelID, () =>
+    setStatus((before) => (before === 'renewing' ? 'loading' : before)),
+  );
   const sight = useSight();
   const [mayOpenLink] = useState(() => createRateLimit(1, OUTSIDE_LIMITS.linkPauseMs));
 
