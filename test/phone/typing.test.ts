@@ -115,6 +115,14 @@ it.each(['android', 'ios'] as const)(
   },
 );
 
+it('one goes on typing when an iPad’s keyboard begins to float', async () => {
+  const steps = [...chat('marlow'), type('composer-input', 'gg')];
+  const phone = await open(steps, { platform: 'ios', width: 820, height: 1180, windowButtons: 32 });
+  phone.hideKeyboard();
+  await phone.settle();
+  expect(await phone.hasFocus('composer-input')).toBe(true);
+});
+
 it.each(['android', 'ios'] as const)(
   'a prediction shows while one types on a hardware keyboard, on %s',
   async (platform) => {

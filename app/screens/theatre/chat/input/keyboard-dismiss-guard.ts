@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
+import { Platform } from 'react-native';
 import { clock, keyboard, useLatestRef } from '#app/platform';
 
 /** Rotating hides the keyboard for a moment. */
@@ -26,6 +27,8 @@ export function useKeyboardDismissGuard({
   }, [isPortrait]);
 
   useEffect(() => {
+    // An iPad also reports as hidden a keyboard that floats or is split. One that the viewer closes takes the focus along.
+    if (Platform.OS === 'ios' && Platform.isPad) return;
     const shown = keyboard().subscribe('didShow', () => {
       turningUntil.current = Number.NEGATIVE_INFINITY;
     });
