@@ -176,6 +176,8 @@ function createPhone(origin: string, options: PhoneOptions) {
       drag(screen, await find(query), distance, options),
     /** Scrolls a list with a finger. */
     scroll: async (query: string, distance: number) => scroll(screen, await find(query), distance),
+    /** Opens the keyboard for an app that shares an iPad's screen with this one. */
+    showOtherKeyboard: keyboard.showOther,
     onCommit: screen.onCommit,
     onEvent: screen.onEvent,
     /** Sends a native view's event, such as `topMessage`. */

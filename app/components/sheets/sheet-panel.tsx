@@ -191,7 +191,7 @@ export function SheetPanel(props: SheetPanelProps) {
         />
       )}
       <Backdrop
-        onPress={() => (keyboard().isVisible() ? keyboard().dismiss() : onRequestClose())}
+        onPress={() => (keyboard().isOurs() ? keyboard().dismiss() : onRequestClose())}
         testID={testID && `${testID}-backdrop`}
       />
       <View

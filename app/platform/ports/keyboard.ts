@@ -20,6 +20,8 @@ export type KeyboardEvent =
 
 export interface Keyboard {
   isVisible(): boolean;
+  /** Whether it is visible for this app. An iPad's keyboard also covers, and is reported to, the app beside the one typed in. */
+  isOurs(): boolean;
   /** The keyboard's frame while it is shown, else null. */
   metrics(): KeyboardFrame | null;
   dismiss(): void;
@@ -33,6 +35,7 @@ export function createManualKeyboard() {
   const hidden: KeyboardFrame = { height: 0, durationMs: 0 };
   const keyboard = {
     isVisible: () => frame !== null,
+    isOurs: () => frame !== null,
     metrics: () => frame,
     dismiss: () => keyboard.hide(),
     subscribe: (event: KeyboardEvent, listener: (frame: KeyboardFrame) => void) =>

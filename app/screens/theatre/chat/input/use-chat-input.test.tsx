@@ -124,6 +124,7 @@ function installPhoneKeyboard(system: 'ios' | 'android') {
   const frame = () => ({ height: isVisible ? 280 : 0, durationMs: 0 });
   keyboard.install({
     isVisible: () => isVisible,
+    isOurs: () => isVisible,
     metrics: () => (isVisible ? frame() : null),
     dismiss: noop,
     subscribe: (event, listener) => listeners.add((happened) => happened === event && listener(frame())),
