@@ -81,6 +81,7 @@ class SurfaceViewController: UIViewController {
   private let surface: UIView
   private var keyboardTop = CGFloat.infinity
   private var size = CGSize.zero
+  private var isAway = false
 
   init(_ reactNative: RCTReactNativeFactory, _ name: String, _ properties: [String: Any] = [:]) {
     surface = reactNative.rootViewFactory.view(
@@ -106,13 +107,16 @@ class SurfaceViewController: UIViewController {
       self, selector: #selector(moveKeyboard), name: UIResponder.keyboardWillChangeFrameNotification, object: nil)
     NotificationCenter.default.addObserver(
       self, selector: #selector(reportStyle), name: UIApplication.didBecomeActiveNotification, object: nil)
+    NotificationCenter.default.addObserver(
+      self, selector: #selector(leave), name: UIApplication.didEnterBackgroundNotification, object: nil)
+    NotificationCenter.default.addObserver(
+      self, selector: #selector(comeBack), name: UIApplication.willEnterForegroundNotification, object: nil)
   }
 
   /// React Native follows the size of the window that it finds when it starts, and there is none yet. But it also measures the
   /// window whenever the style is reported, which an iPad doesn't do as it turns or as its window is resized.
   private func reportSize() {
-    // In the background, iOS takes pictures of the app in other sizes and styles.
-    guard size != view.bounds.size, UIApplication.shared.applicationState != .background else { return }
+    guard size != view.bounds.size else { return }
     size = view.bounds.size
     reportStyle()
   }
@@ -136,8 +140,18 @@ class SurfaceViewController: UIViewController {
     view.setNeedsLayout()
   }
 
+  @objc private func leave() { isAway = true }
+
+  @objc private func comeBack() {
+    isAway = false
+    view.setNeedsLayout()
+  }
+
   override func viewDidLayoutSubviews() {
     super.viewDidLayoutSubviews()
+    // In the background, iOS takes pictures of the app in other sizes and styles. The surface's lists would scroll to fit them, and
+    // the script wouldn't hear of it: an iPad's feed would stay between two tabs.
+    if isAway { return }
     reportSize()
     surface.frame = view.bounds
     surface.frame.size.height = min(view.bounds.height, keyboardTop)
