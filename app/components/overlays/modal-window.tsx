@@ -8,7 +8,11 @@ import { OverlayProvider, useOverlayPortal, useTopWindow } from './overlay-porta
 import { SnackbarSurface } from './snackbar-provider';
 import { closeTopWindow, useTopLayer } from './top-layer';
 
-const ORIENTATIONS: ModalProps['supportedOrientations'] = ['portrait', 'landscape'];
+/** An iPad is held upside down, too. Where the host fills the screen, a window that refused that would turn all of it. */
+const ORIENTATIONS: ModalProps['supportedOrientations'] =
+  Platform.OS === 'ios' && Platform.isPad
+    ? ['portrait', 'portrait-upside-down', 'landscape']
+    : ['portrait', 'landscape'];
 
 const styles = StyleSheet.create({ fill: { flex: 1 }, unseen: { flex: 1, opacity: 0 } });
 
