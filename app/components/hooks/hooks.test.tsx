@@ -1,5 +1,6 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { Activity } from 'react';
+import { Dimensions } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { createManualKeyboard, keyboard, PlatformProvider } from '#app/platform';
 import { createTestPlatform } from '../../../test/kit/platform';
@@ -8,6 +9,7 @@ import {
   NO_FLATTEN_CHURNY_WRAPPERS_FLAG,
   useCollapsableChurnyWrapper,
   useIsKeyboardVisible,
+  useIsLargeText,
   useKeyboardHeight,
   useKeyboardUp,
   useLastChangedValue,
@@ -131,4 +133,13 @@ it('useLastChangedValue keeps the previous value across renders without a change
     return result.current;
   });
   expect(results).toEqual([undefined, 'a', 'a', 'b']);
+});
+
+it('useIsLargeText follows the text size, which can change while the app runs', () => {
+  const listen = vi.spyOn(Dimensions, 'addEventListener');
+  const { result } = renderHook(useIsLargeText);
+  expect(result.current).toBe(false);
+  const window = { ...Dimensions.get('window'), fontScale: 1.6 };
+  act(() => listen.mock.lastCall?.[1]({ window, screen: window }));
+  expect(result.current).toBe(true);
 });

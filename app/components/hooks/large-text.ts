@@ -1,10 +1,7 @@
-import { PixelRatio, useWindowDimensions } from 'react-native';
+import { useWindowDimensions } from 'react-native';
 
-/**
- * Whether the phone's text size is so large that secondary texts must be hidden. Read on each render: the phone
- * re-renders the screen when the setting changes.
- */
-export const useIsLargeText = (): boolean => PixelRatio.getFontScale() > 1.4;
+/** Whether the phone's text size is so large that secondary texts must be hidden. */
+export const useIsLargeText = (): boolean => useWindowDimensions().fontScale > 1.4;
 
 export const isLargeAccessibilityText = (fontScale: number): boolean => Math.round(10 * fontScale) >= 16;
 

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import { PixelRatio } from 'react-native';
+import { Dimensions } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { CHANNEL, renderWithProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../../../test/kit/service';
@@ -9,7 +9,7 @@ it.each([
   ['pay for another vote', 100, 'highlight-channel-poll-cp-vote'],
   ['not pay for another vote', 5000, 'highlight-channel-poll-vote'],
 ])('PollBallot: large text leaves one button to who has voted and can %s', async (_, cost, testID) => {
-  vi.spyOn(PixelRatio, 'getFontScale').mockReturnValue(2);
+  vi.spyOn(Dimensions, 'get').mockReturnValue({ ...Dimensions.get('window'), fontScale: 2 });
   const payload = {
     status: 'ACTIVE',
     channelLogin: CHANNEL.login,
