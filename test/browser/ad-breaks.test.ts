@@ -82,3 +82,12 @@ it('Ad break: ends for a viewer who subscribes during it', async () => {
   await page.getByTestId('theatre-ad-overlay').waitFor({ state: 'detached' });
   await expectPlaying(page.locator('video').first());
 });
+
+it('Ad break: promises no return once the broadcast has ended in it', async () => {
+  const page = await watchBreak('orla', { seconds: 600 });
+  const banner = page.getByText('Orla is back after this ad break');
+  await banner.waitFor();
+  app.service.control('stream-down', { login: 'orla' });
+  await page.getByText('The broadcast you were watching has ended.').waitFor();
+  expect(await banner.count()).toBe(0);
+});

@@ -4,6 +4,7 @@ import { CoreText, defineMessages, spacing, useTheme } from '#app/components';
 import { useChannel } from '#app/theatre-session';
 import { useTheatreViewportPortrait, useWelcomeBannerState } from '../../layout';
 import { useLiveTheatre } from '../../state';
+import { usePlaybackStop } from '../../video';
 
 const BANNER_HEIGHT = { portrait: 90, landscape: 50 };
 
@@ -24,7 +25,9 @@ export function WelcomeBanner() {
   const isPortrait = useTheatreViewportPortrait();
   const { isShowing, isPreroll } = useWelcomeBannerState({ channelName: channel });
   const hasChat = useLiveTheatre('layout').stageMode !== 'landscape-no-chat';
-  if (!isShowing) return null;
+  // A broadcast can end in an ad, whose end then never comes.
+  const isStopped = usePlaybackStop() !== null;
+  if (!isShowing || isStopped) return null;
   const minHeight = BANNER_HEIGHT[isPortrait ? 'portrait' : 'landscape'];
   return (
     <View
