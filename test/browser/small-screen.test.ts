@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { openComposer } from './composer';
 import { focusControl, pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 
@@ -192,4 +193,17 @@ it('Small screen: sideways, the buttons of a follower fit into the chat columnâ€
   app.service.control('shared-chat-start', { channel: 'orla', guest: 'juniper' });
   const label = header.getByText('SHARED CHAT');
   await expect.poll(() => label.evaluate((text) => text.scrollHeight - text.clientHeight)).toBe(0);
+});
+
+it('Small screen: chat stays in view while one writes during an ad break', async () => {
+  const page = await openSmall('pax', 'ben');
+  await page.evaluate('vexoraHost.setDevice({ hasKeyboard: true })');
+  await openComposer(page);
+  const chatHeight = () =>
+    page.getByTestId('chat-message-list-container').evaluate((list) => list.clientHeight);
+  await expect.poll(chatHeight).toBeGreaterThan(50);
+  // Last here, since the break goes on.
+  app.service.control('ad-break', { login: 'pax', seconds: 600 });
+  await page.getByTestId('theatre-ad-overlay').waitFor();
+  expect(await chatHeight()).toBeGreaterThan(50);
 });

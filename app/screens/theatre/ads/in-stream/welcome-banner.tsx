@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreText, defineMessages, spacing, useTheme } from '#app/components';
-import { useChannel } from '#app/theatre-session';
+import { useChannel, useTheatreSelector } from '#app/theatre-session';
 import { useTheatreViewportPortrait, useWelcomeBannerState } from '../../layout';
 import { useLiveTheatre } from '../../state';
 import { usePlaybackStop } from '../../video';
@@ -27,7 +27,9 @@ export function WelcomeBanner() {
   const hasChat = useLiveTheatre('layout').stageMode !== 'landscape-no-chat';
   // A broadcast can end in an ad, whose end then never comes.
   const isStopped = usePlaybackStop() !== null;
-  if (!isShowing || isStopped) return null;
+  // Above a keyboard or a tray, a small phone's chat needs the banner's room.
+  const isInputOpen = useTheatreSelector((state) => state.isChatInputFocused || state.isChatTrayOpen);
+  if (!isShowing || isStopped || isInputOpen) return null;
   const minHeight = BANNER_HEIGHT[isPortrait ? 'portrait' : 'landscape'];
   return (
     <View
