@@ -308,3 +308,57 @@ it('Clips: a live channel among them plays on a page of its own, until its previ
     await app.service.control('watch-limit', { seconds: 120 });
   }
 });
+
+async function turnOnAutoAdvance(page: Page, slug: string): Promise<void> {
+  await tap(page, `feed-menu-${slug}`);
+  await page.getByText('Auto-Advance to Next Clip').click();
+  await page.keyboard.press('Escape');
+  await expectPlaying(videoOf(page));
+}
+
+it('Clips: auto-advance moves on from a live preview that has run out', async () => {
+  await app.service.control('live-in-clips', { on: true });
+  await app.service.control('watch-limit', { seconds: 2 });
+  try {
+    const page = await openClip();
+    await turnOnAutoAdvance(page, APPLE);
+    await seekNearEnd(page);
+    await page.getByTestId('watch-timer-timeout').waitFor();
+    await page.getByTestId(`feed-clip-${slugOf('Overtake on the last bend')}`).waitFor();
+  } finally {
+    await app.service.control('live-in-clips', { on: false });
+    await app.service.control('watch-limit', { seconds: 120 });
+  }
+});
+
+it.each(['html', 'video'])('Clips: auto-advance moves on from an ad (%s)', async (kind) => {
+  await app.service.control('ads', { on: true });
+  await app.service.control('feed-ads', { next: [kind] });
+  try {
+    const page = await openClip();
+    await turnOnAutoAdvance(page, APPLE);
+    // The ad follows the third clip.
+    for (const title of ['Overtake on the last bend', 'Orla forgets which way is left']) {
+      await seekNearEnd(page);
+      await page.getByTestId(`feed-clip-${slugOf(title)}`).waitFor();
+      await expectPlaying(videoOf(page));
+    }
+    const ad = page.getByTestId('feed-ad-video-view').locator('video');
+    if (kind === 'video')
+      await expect
+        .poll(() => ad.evaluate(({ readyState }: HTMLVideoElement) => readyState))
+        .toBeGreaterThan(0);
+    await seekNearEnd(page);
+    if (kind === 'video') {
+      await expectPlaying(ad);
+      await ad.evaluate((video: HTMLVideoElement) => {
+        video.currentTime = video.duration - 0.5;
+      });
+    }
+    await page.getByTestId(`feed-clip-${slugOf('Mate in one, missed')}`).waitFor();
+    const seen = kind === 'video' ? 'feed-ad-video-view' : 'feed-ad-display';
+    expect(await page.getByTestId(seen).count()).toBe(1);
+  } finally {
+    await app.service.control('ads', { on: false });
+  }
+});

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useTrack } from '#app/platform';
+import { AutoAdvance } from '../../clips/pager';
 import { type FeedContainerContext, useFeedVisible } from '../../context';
 import { useIsRowInView } from '../../focus';
 import { aspectOf, type DisplayAdBid, hasCreative } from '../model';
@@ -53,6 +54,8 @@ export function FeedDisplayAdCard({ slot, bid, container }: FeedDisplayAdCardPro
         onCreativeError={(description) => removeSlot(id, description)}
         onTransparencyPress={openTransparency}
       />
+      {/* Not sooner: the ad wouldn't count as seen. */}
+      {slot.impressed && <AutoAdvance container={container} />}
     </FeedAdFrame>
   );
 }

@@ -5,6 +5,7 @@ import { feedMuted } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { fsStyles, useCardLayout, useIsCardObstructed } from '../../card-kit';
 import { FeedMuteButton, FeedPlayOverlay, StreamLoadingSpinner } from '../../cards';
+import { AutoAdvance } from '../../clips/pager';
 import { type FeedContainerContext, useFeedVisible } from '../../context';
 import { useFeedAutoplayDisabled, useFeedRowRole, useFirstMountLatch, useTapToPlay } from '../../focus';
 import type { VideoAdBid } from '../model';
@@ -52,6 +53,7 @@ function Player({ slot, bid, container, onPress }: VideoAdPlayerProps) {
       />
       <StreamLoadingSpinner loading={isBuffering} />
       {awaitsTap && !hasEnded && <FeedPlayOverlay onPlay={start} />}
+      {hasEnded && <AutoAdvance container={container} />}
       {active && !hasEnded && (
         <View
           pointerEvents="box-none"

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { runAtSharedMoment } from '#app/platform';
 import { FeedPlayOverlay } from '../../cards';
+import { AutoAdvance } from '../../clips/pager';
 import { type FeedContainerProps, useFeedServices, useFeedVisible } from '../../context/feed-context';
 import { useFeedAutoplayDisabled, useFeedRowRole, useFirstMountLatch, useTapToPlay } from '../../focus';
 import { useWatchStreakIndicator, WatchStreakIndicatorPill } from '../../indicators';
@@ -30,12 +31,13 @@ export interface ActiveMediaProps extends FeedContainerProps<FeedNodeOf<'FeedStr
 /** The active card's player, with its subscriptions and queries. Coming back to a card starts a new preview. */
 function ActiveMedia({
   node,
-  container: { edge, index },
+  container,
   onOpen,
   onEndedChange,
   mayPlay,
   ...playback
 }: ActiveMediaProps & { isTapped: boolean; mayPlay: boolean }) {
+  const { edge, index } = container;
   const { stream, broadcaster, page } = playback;
   const { tracking } = useFeedServices();
   const login = broadcaster.login ?? '';
@@ -58,18 +60,26 @@ function ActiveMedia({
   );
   if (isStreamEnded) {
     const overlay = <StreamEndedOverlay login={login} broadcastId={stream.id} />;
-    return page ? page.frame(overlay) : overlay;
+    return (
+      <>
+        {page ? page.frame(overlay) : overlay}
+        <AutoAdvance container={container} />
+      </>
+    );
   }
   if (!isVisible || !mayPlay) return null;
   if (isTimedOut) {
     return (
-      <WatchTimerTimeoutOverlay
-        node={node}
-        edge={edge}
-        paged={page !== undefined}
-        onWatch={onOpen}
-        onFollowFromTimeout={() => setTimedOut(false)}
-      />
+      <>
+        <WatchTimerTimeoutOverlay
+          node={node}
+          edge={edge}
+          paged={page !== undefined}
+          onWatch={onOpen}
+          onFollowFromTimeout={() => setTimedOut(false)}
+        />
+        <AutoAdvance container={container} />
+      </>
     );
   }
   return (
