@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { withApp } from './app';
+import { APP_ALONE, withApp } from './app';
 import { seriousFindings } from './findings';
 import { expectPlaying } from './playing';
 import { responseTo } from './responses';
@@ -44,6 +44,21 @@ it('Card menu: not interested removes the card, and Undo brings it back in view 
   await withdrawal;
   await page.reload();
   await card.waitFor();
+});
+
+it('Card menu: a rejected category leaves the feed, and Undo brings its clip back', async () => {
+  const page = await app.openAs('ben', `${APP_ALONE}&tab=clips`);
+  const shown = (slug: string) => page.getByTestId(`feed-clip-${slug}`);
+  const clip = shown('the-apple-incident-90051');
+  await clip.waitFor();
+  await tap(page, 'feed-menu-the-apple-incident-90051');
+  await tap(page, 'feed-overflow-not-interested');
+  await tap(page, 'feed-feedback-category');
+  await tap(page, 'feed-feedback-submit');
+  // Two more clips of the category lie between.
+  await shown('mate-in-one-missed-90151').waitFor();
+  await page.getByRole('button', { name: 'Undo' }).click();
+  await clip.waitFor();
 });
 
 it('Card menu: a feed whose cards were all hidden can be reloaded', async () => {

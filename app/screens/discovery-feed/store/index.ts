@@ -19,6 +19,7 @@ export { useFeedFact } from './use-feed-fact';
 export { DEEP_LINKED_CLIP_QUERY, useFeedStoreDeps } from './use-feed-store-deps';
 export {
   type FeedSessionView,
+  loadedFromCategory,
   projectFeedState,
   selectClipsSession,
   selectLiveSession,

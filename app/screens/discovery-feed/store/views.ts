@@ -71,6 +71,22 @@ export const projectFeedState = (state: FeedStoreState) => ({
 
 export type FeedStateSummary = ReturnType<typeof projectFeedState>;
 
+/**
+ * The ids of the recommendations that have loaded from a category. Its own feed doesn't count: that shows what the viewer has
+ * chosen.
+ */
+export const loadedFromCategory = ({ sessions }: FeedStoreState, categoryId: string): string[] =>
+  Object.values(sessions).flatMap(({ subfeedFilter, filteredEdges }) =>
+    subfeedFilter?.type === 'category'
+      ? []
+      : filteredEdges.flatMap(({ node }) =>
+          (node?.__typename === 'FeedClip' || node?.__typename === 'FeedStream') &&
+          node.content?.game?.id === categoryId
+            ? node.content.id
+            : [],
+        ),
+  );
+
 /** The session that a tab shows; none for a tab that isn't a feed. */
 export function sessionOfTab(store: FeedStore, tabIndex: number): FeedSession | undefined {
   const tab = TABS[tabIndex];

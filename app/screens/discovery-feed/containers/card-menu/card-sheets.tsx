@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { useIntl } from 'react-intl';
 import {
   defineMessages,
@@ -22,7 +23,14 @@ import {
   nodeToInteractionItem,
   reportsFeedInteractions,
 } from '../../model';
-import { hiddenChannelId, itemIdOf, sessionId, sessionOfTab, useFeedStoreApi } from '../../store';
+import {
+  hiddenChannelId,
+  itemIdOf,
+  loadedFromCategory,
+  sessionId,
+  sessionOfTab,
+  useFeedStoreApi,
+} from '../../store';
 import { type MenuItem, toMenuItem } from './menu-item';
 
 const messages = defineMessages({
@@ -70,8 +78,7 @@ function ItemSheets({
   const session = sessionOfTab(store, feedTab);
   const name = channel.displayName || channel.login || '';
   const itemId = itemIdOf(node) ?? '';
-  const rejectedId = (choice: FeedbackChoice) =>
-    choice === 'channel' ? hiddenChannelId(channel.id) : itemId;
+  const rejectedIds = useRef<readonly string[]>([]);
   const itemTrackingId = tracking.getItemTrackingId(edge);
   const { location } = tracking.getPageContext();
   const recFeedbackItem = {
@@ -103,6 +110,13 @@ function ItemSheets({
   function startReport(): void {
     if (interactionItem) reporter.reportReport(interactionItem, channel.id);
     sheets.setReportOpen(true);
+  }
+
+  function hideRejected(choice: FeedbackChoice): void {
+    if (choice === 'channel') rejectedIds.current = [hiddenChannelId(channel.id)];
+    // Of a category, only what has loaded: later pages follow what the service has learnt.
+    else rejectedIds.current = [...(game ? loadedFromCategory(store.getState(), game.id) : []), itemId];
+    for (const id of rejectedIds.current) hideItem(id);
   }
 
   function onBlocked(): void {
@@ -150,8 +164,10 @@ function ItemSheets({
           sourceItemPage={location}
           recFeedbackItem={recFeedbackItem}
           getFeedSessionId={() => session && sessionId(session)}
-          onHidden={(choice) => hideItem(rejectedId(choice))}
-          onUndo={(choice) => unhideItem(rejectedId(choice), itemId)}
+          onHidden={hideRejected}
+          onUndo={() => {
+            for (const id of rejectedIds.current) unhideItem(id, itemId);
+          }}
         />
       )}
       {hasShared && (
