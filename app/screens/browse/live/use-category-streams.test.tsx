@@ -1,8 +1,9 @@
-import { act } from '@testing-library/react';
+import { act, renderHook } from '@testing-library/react';
 import { useState } from 'react';
 import { expect, it, vi } from 'vitest';
 import { createManualLifecycle, lifecycle, noop, Place } from '#app/platform';
 import { useReportFirstPageFailure } from '#app/screens/shared/media-cards';
+import { useReportStreamEnd } from '#app/theatre-session/entry';
 import { createTestGraphQLClient } from '#test/kit';
 import { streamMany } from '../../../../service/domains/browse/stream-many';
 import { requireUser } from '../../../../service/world';
@@ -70,35 +71,43 @@ it('useCategoryStreams keeps the further pages of a viewer who was away for minu
   expect(streams.items).toHaveLength(40);
 });
 
-it('useCategoryStreams leaves out what has ended while the viewer watched a stream', async () => {
-  vi.useFakeTimers();
-  const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
-  let streams = {} as ReturnType<typeof useCategoryStreams>;
-  let cover = (_isCovered: boolean) => {};
-  function Streams() {
-    streams = useCategoryStreams({ categorySlug: 'small-talk' }, noop);
-    return null;
-  }
-  function Screen() {
-    const [isCovered, setCovered] = useState(false);
-    cover = (isCovered) => act(() => setCovered(isCovered));
-    return (
-      <BrowseFiltersProvider categoryKey={{}}>
-        <Place isInFront={!isCovered}>
-          <Streams />
-        </Place>
-      </BrowseFiltersProvider>
-    );
-  }
-  renderScreen(Screen, { name: 'BrowseCategory' }, { graphql: client });
-  const pass = (minutes: number) => act(() => vi.advanceTimersByTimeAsync(minutes * 60_000));
-  await pass(1);
-  const [first] = streams.items;
-  cover(true);
-  requireUser(world, first?.broadcaster.login ?? '').stream = null;
-  await pass(30);
-  cover(false);
-  await pass(1);
-  expect(streams.items).not.toContainEqual(first);
-  expect(streams.items).not.toHaveLength(0);
-});
+it.each([
+  ['watched another one for long', 30, false],
+  ['found it over', 1, true],
+])(
+  'useCategoryStreams leaves out a stream that has ended, once the viewer has %s',
+  async (_name, minutes, seesEnd) => {
+    vi.useFakeTimers();
+    const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+    let streams = {} as ReturnType<typeof useCategoryStreams>;
+    let cover = (_isCovered: boolean) => {};
+    function Streams() {
+      streams = useCategoryStreams({ categorySlug: 'small-talk' }, noop);
+      return null;
+    }
+    function Screen() {
+      const [isCovered, setCovered] = useState(false);
+      cover = (isCovered) => act(() => setCovered(isCovered));
+      return (
+        <BrowseFiltersProvider categoryKey={{}}>
+          <Place isInFront={!isCovered}>
+            <Streams />
+          </Place>
+        </BrowseFiltersProvider>
+      );
+    }
+    renderScreen(Screen, { name: 'BrowseCategory' }, { graphql: client });
+    const pass = (minutes: number) => act(() => vi.advanceTimersByTimeAsync(minutes * 60_000));
+    await pass(1);
+    const [first] = streams.items;
+    cover(true);
+    requireUser(world, first?.broadcaster.login ?? '').stream = null;
+    const theatre = renderHook(() => useReportStreamEnd(seesEnd));
+    await pass(minutes);
+    theatre.unmount();
+    cover(false);
+    await pass(1);
+    expect(streams.items).not.toContainEqual(first);
+    expect(streams.items).not.toHaveLength(0);
+  },
+);
