@@ -84,6 +84,7 @@ it.each<[string, Parameters<typeof mountSound>[0], Parameters<Sound['run']>, boo
   ['a return from the background', { mutesByDefault: true }, [['mute', false], ['app', 'background'], ['app', 'active']], true],
   ['a system dialog', { mutesByDefault: true }, [['mute', false], ['app', 'inactive'], ['app', 'active']], false],
   ['turning mute by default off', { mutesByDefault: true }, [['byDefault', false]], false],
+  ['turning it off beside the mini player', { mutesByDefault: true }, [['miniPlayer', true], ['byDefault', false]], true],
   ['a repeated default', {}, [['byDefault', false]], true],
 ])('FeedSoundSync: after %s', async (_title, start, steps, isMuted) => {
   const { run } = await mountSound(start);

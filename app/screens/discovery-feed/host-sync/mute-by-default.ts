@@ -3,6 +3,7 @@ import { muteFeedByDefault } from '#app/host';
 import { useOnReturnFromBackground } from '#app/platform';
 import { feedMuted } from '#app/settings';
 import { setStorageValue } from '#app/storage';
+import { isStreamHeard } from './mute';
 
 const apply = (isMuted: boolean) => setStorageValue(feedMuted, isMuted, { forceExplicit: true });
 
@@ -17,7 +18,7 @@ export function useApplyMuteFeedByDefault(): void {
     const subscription = muteFeedByDefault.subscribe((isOn) => {
       if (typeof isOn !== 'boolean' || isOn === lastApplied.current) return;
       lastApplied.current = isOn;
-      apply(isOn);
+      if (isOn || !isStreamHeard()) apply(isOn);
     });
     muteIfOn();
     return () => subscription.remove();

@@ -1,13 +1,11 @@
 import { useEffect } from 'react';
 import { joinSubscriptions, noop, useLatestRef } from '#app/platform';
-import { pictureInPicture, subscribeVolumeOutput, systemVolume } from '#app/player';
+import { subscribeVolumeOutput, systemVolume } from '#app/player';
 import { feedMuted } from '#app/settings';
 import { whenStorageSettled } from '#app/storage';
-import { isMiniPlayerHeard } from '#app/theatre-session/entry';
-import { getFeedMutedByNative, isFeedMuted, setFeedMuted } from './mute';
+import { getFeedMutedByNative, isFeedMuted, isStreamHeard, setFeedMuted } from './mute';
 
-const mayUnmute = () =>
-  !getFeedMutedByNative() && pictureInPicture.getState() === 'inactive' && !isMiniPlayerHeard();
+const mayUnmute = () => !getFeedMutedByNative() && !isStreamHeard();
 
 /** Mutes the feed when the volume reaches 0, and unmutes it when the viewer raises the volume. */
 export function FeedVolumeSync({ feedVisible }: { feedVisible: boolean }) {
