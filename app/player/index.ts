@@ -8,6 +8,7 @@ export {
   isAirPlaySession,
   isCastReceiverSession,
   isExternalPlaybackSession,
+  isReceiverPlaying,
   useCastBlock,
   useIsCasting,
   useIsOnCastReceiver,

@@ -75,7 +75,8 @@ const isOnReceiver = () => isCastReceiverSession(castController);
 /** Whether another device plays the stream by itself, so that the phone's player must not. */
 export const useIsOnCastReceiver = (): boolean => useSession(isOnReceiver);
 
-const isReceiverPlaying = () => isCastReceiverSession(castController) && castController.isCastPlaying();
+export const isReceiverPlaying = (): boolean =>
+  isCastReceiverSession(castController) && castController.isCastPlaying();
 
 /**
  * Keeps a cast device paused while `isBlocked`, whoever starts it again: it has a remote control, and plays on without the

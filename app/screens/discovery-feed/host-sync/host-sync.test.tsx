@@ -25,9 +25,15 @@ async function mountSound({ isMuted = true, volume = 0.5, mutesByDefault = false
     if (fails) throw new Error(`${name} failed`);
   };
   let pip = 'inactive';
+  let isCasting = false;
   const host = installFakeHost({
     VexoraSystemVolume: { getVolume: async () => volume },
     VexoraPictureInPicture: { getState: () => pip, setPaused: call('pause window') },
+    VexoraCast: {
+      getState: () => (isCasting ? 'connected' : 'notConnected'),
+      getRoute: () => 'receiver',
+      isCastPlaying: () => isCasting,
+    },
     VexoraRNFeedMute: { getMuteFeedByDefault: () => mutesByDefault },
     VexoraRNFeedCoordinator: {},
     VexoraRNFeedAudioSession: {
@@ -52,6 +58,9 @@ async function mountSound({ isMuted = true, volume = 0.5, mutesByDefault = false
     pipPlays: () => host.emit(HOST_EVENTS.detachedPlayback, { state: 'playing' }),
     visible: (feedVisible: boolean) => view.rerender(<FeedSoundSync feedVisible={feedVisible} />),
     miniPlayer: (isHeard: boolean) => void renderHook(() => useReportMiniPlayerSound(isHeard)),
+    cast(isOn: boolean) {
+      isCasting = isOn;
+    },
     mute: setFeedMuted,
     app: app.moveTo,
   };
@@ -79,6 +88,7 @@ it.each<[string, Parameters<typeof mountSound>[0], Parameters<Sound['run']>, boo
   ['raising it while a window opens', {}, [['pip', 'entering'], ['volume', 0.6]], true],
   ['raising it for the mini player', {}, [['miniPlayer', true], ['volume', 0.6]], true],
   ['raising it beside a silent mini player', {}, [['miniPlayer', false], ['volume', 0.6]], false],
+  ['raising it for the television', {}, [['cast', true], ['volume', 0.6]], true],
   ['the window playing again', {}, [['pip', 'active'], ['mute', false], ['pipPlays']], true],
   ['mute by default at mount', { isMuted: false, mutesByDefault: true }, [], true],
   ['a return from the background', { mutesByDefault: true }, [['mute', false], ['app', 'background'], ['app', 'active']], true],

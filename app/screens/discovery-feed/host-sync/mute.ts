@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { pictureInPicture } from '#app/player';
+import { isReceiverPlaying, pictureInPicture } from '#app/player';
 import { feedMuted } from '#app/settings';
 import { getStorageValue, setStorageValue } from '#app/storage';
 import { isMiniPlayerHeard } from '#app/theatre-session/entry';
@@ -14,10 +14,11 @@ export const getFeedMutedByNative = mutedByHost.getState;
 export const setFeedMutedByNative = (isMuted: boolean): void => mutedByHost.setState(isMuted);
 
 /**
- * Whether a stream beside the feed has the sound. Unless the viewer asks for it, the feed must not take it: that pauses the
- * stream.
+ * Whether a stream beside the feed has the sound, also on a television. Unless the viewer asks for it, the feed must not take
+ * it: that pauses a stream on the phone, and sounds together with the television.
  */
-export const isStreamHeard = (): boolean => pictureInPicture.getState() !== 'inactive' || isMiniPlayerHeard();
+export const isStreamHeard = (): boolean =>
+  pictureInPicture.getState() !== 'inactive' || isMiniPlayerHeard() || isReceiverPlaying();
 
 /** Unmutes the feed without storing that as the viewer's choice. */
 export function unmuteFeedForThisRun(): void {
