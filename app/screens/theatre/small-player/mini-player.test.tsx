@@ -4,7 +4,12 @@ import { expect, it, vi } from 'vitest';
 import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
 import { feedMuted } from '#app/settings';
 import { getStorageValue, setStorageValue } from '#app/storage';
-import { PictureInPictureProvider, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import {
+  PictureInPictureProvider,
+  TheatreStoreProvider,
+  useTheatreSelector,
+  useTheatreStoreApi,
+} from '#app/theatre-session';
 import { installFakeHost, renderWithProviders } from '#test/kit';
 import { LiveTheatreContexts } from '../state';
 import { sampleTheatre } from '../state/testing/sample-theatre';
@@ -105,6 +110,33 @@ it.each([
       expect(getStorageValue(feedMuted)).toBe(isFeedMuted);
     });
     expect(getStorageValue(feedMuted)).toBe(isFeedMuted);
+  },
+);
+
+it.each([
+  ['live', true],
+  ['offline', false],
+])(
+  'docked over a feed with sound before its player has loaded, a theatre that is %s mutes it: %s',
+  async (_state, isLive) => {
+    const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: {} });
+    setStorageValue(feedMuted, false);
+    let isPlaying: boolean | undefined;
+    function Intent() {
+      isPlaying = useTheatreSelector((state) => state.isPlaying);
+      return <SmallPlayerServices />;
+    }
+    renderWithProviders(
+      <PictureInPictureProvider>
+        <TheatreStoreProvider>
+          <LiveTheatreContexts theatre={sampleTheatre({ channel: { isLive } })}>
+            <Intent />
+          </LiveTheatreContexts>
+        </TheatreStoreProvider>
+      </PictureInPictureProvider>,
+    );
+    await act(async () => host.emit(HOST_EVENTS.theatreDocked, { docked: true }));
+    expect([getStorageValue(feedMuted), isPlaying]).toEqual([isLive, isLive]);
   },
 );
 

@@ -58,13 +58,22 @@ export function FeedMuteOnDock(): null {
   return null;
 }
 
+/** Whether the stream plays, or will in a moment: while a raid's next stream is requested, the player is idle. */
+function useIsRunning(): boolean {
+  const hasVideo = useHasVideo();
+  return useTheatreSelector(
+    ({ playbackState, playerError }) =>
+      RUNNING.has(playbackState) || (playbackState === 'idle' && hasVideo && playerError === null),
+  );
+}
+
 function MiniPlayerService() {
   const { setIsMuted, setIsPlaying, closeAllPanels } = useTheatreStoreApi().getState();
   const { isDocked } = useCompactPlayerFacts();
   const canBeHeard = useCanHaveSound() && isDocked;
   const isMuted = useTheatreSelector((state) => state.isMuted);
   const isPlaying = useTheatreSelector((state) => state.isPlaying);
-  const isRunning = useTheatreSelector(({ playbackState }) => RUNNING.has(playbackState));
+  const isRunning = useIsRunning();
   const { login } = useChannel();
   useReportMiniPlayerChannel(canBeHeard ? login : null);
   useReportMiniPlayerSound(canBeHeard && !isMuted && isPlaying && isRunning);
