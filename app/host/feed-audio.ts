@@ -5,6 +5,10 @@ import { HOST_EVENTS } from './events';
 export interface HostAudioSession {
   /** Starts the main audio. Resolves to the handle that `stopAudio` takes. */
   startMainAudio(): Promise<string>;
+  /**
+   * Called when a theatre opens over the feed, as `muteMainAudio` when one becomes the mini player: both are heard by then. An
+   * iPhone has one audio session for the whole application, so leave it active while another of your players has sound.
+   */
   stopAudio(handle: string): Promise<void>;
   /** Takes the audio focus, which interrupts other apps' sound. */
   unmuteMainAudio(): Promise<void>;
