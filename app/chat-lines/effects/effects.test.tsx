@@ -56,7 +56,7 @@ function Surface({ line, isOnScreen = true }: { line: ChatMessageEvent; isOnScre
 }
 const { platform } = createTestPlatform({ flags: { 'pemmaro-animation-engine': 'ui-thread' } });
 
-it('ChatMessageActionMenu pauses and plays an effect; a row off screen is still', async () => {
+it('ChatMessageActionMenu pauses and plays an effect; a row off screen has no video', async () => {
   const { rerender } = renderWithProviders(<Surface line={abyss} />, { platform });
   for (const [label, paused] of [
     ['Pause animation', true],
@@ -68,7 +68,7 @@ it('ChatMessageActionMenu pauses and plays an effect; a row off screen is still'
   }
   expect(onClose).toHaveBeenCalledTimes(2);
   rerender(<Surface line={abyss} isOnScreen={false} />);
-  expect(video.paused).toBe(true);
+  expect(screen.queryByTestId('video')).toBeNull();
 });
 
 it('ChatLine keeps a message when the video of its effect fails', () => {

@@ -57,7 +57,10 @@ function EffectBackdrop({ kind }: { kind: MessageEffectKind }) {
     case AnimationType.CosmicAbyss:
       return (
         <View style={styles.space}>
-          {hasVideo && <CosmicAbyssBackdrop paused={paused} onUnavailable={() => setHasVideo(false)} />}
+          {/* Even a paused video holds one of the phone's few decoders, which the stream may need. */}
+          {hasVideo && isOnScreen && (
+            <CosmicAbyssBackdrop paused={paused} onUnavailable={() => setHasVideo(false)} />
+          )}
         </View>
       );
   }
