@@ -88,5 +88,9 @@ export function useTurn(kind: PromptKind, name: string, isWanted: boolean, isAsk
 /** Whether a sheet or a window is open. It dims and covers what lies beneath. */
 export const useIsLayerOpen = (): boolean => useTurns(({ shown }) => shown.includes('layer'));
 
+/** Whether the viewer only watches: nothing that they have opened is open, and the last of it closed a while ago. */
+export const useIsOnlyWatching = (): boolean =>
+  useTurns(({ shown }) => !shown.some((kind) => kind === 'layer' || kind === 'opened' || kind === 'arrival'));
+
 /** Whether any prompt shows. What else lies over the video makes way. */
 export const useIsPromptOpen = (): boolean => useTurns(({ open }) => open !== null);

@@ -1,5 +1,6 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { useShown } from '#app/components';
 import { createManualLifecycle, FullScreenPage, lifecycle } from '#app/platform';
 import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { TestProviders } from '#test/kit';
@@ -77,5 +78,22 @@ it('useDvrStreamEndHandoff leaves the theatre neither from the background nor fr
   act(() => app.moveTo('active'));
   expect(open).not.toHaveBeenCalled();
   editor.unmount();
+  expect(open.mock.calls).toEqual([['v', 300, 'Orla']]);
+});
+
+it('useDvrStreamEndHandoff waits for sheets that the theatre’s store doesn’t know, and for what opens after them', () => {
+  vi.useFakeTimers();
+  const { open, rewind, setStreamEnded } = renderHandoff();
+  const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+  rewind(300);
+  const card = renderHook(() => useShown('layer', true));
+  setStreamEnded(true);
+  card.unmount();
+  pass(1000);
+  const reply = renderHook(() => useShown('opened', true));
+  pass(60_000);
+  reply.unmount();
+  expect(open).not.toHaveBeenCalled();
+  pass(10_000);
   expect(open.mock.calls).toEqual([['v', 300, 'Orla']]);
 });

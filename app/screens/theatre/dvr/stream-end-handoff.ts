@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { defineMessages, useIsOnlyWatching, useSnackbar } from '#app/components';
 import { hostNavigation as appHostNavigation } from '#app/host';
 import { useIsSeen, useLatestRef } from '#app/platform';
 import { type TheatreState, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
@@ -50,7 +50,10 @@ export function useDvrStreamEndHandoff(options: DvrStreamEndHandoffOptions): voi
   // The host's screen replaces the theatre, and with it an open page, such as the clip editor. In the background, the archive's
   // sound goes on.
   const isSeen = useIsSeen();
-  const ready = useTheatreSelector(isReady) && !isBlocked && isSeen;
+  // The store doesn't know of chat's sheets, such as a stake on a prediction or a chatter's card. What is chosen in a sheet, such
+  // as a reply, opens once that has closed.
+  const isOnlyWatching = useIsOnlyWatching();
+  const ready = useTheatreSelector(isReady) && !isBlocked && isSeen && isOnlyWatching;
   useEffect(() => {
     const theatre = store.getState();
     if (!ready || !isReady(theatre) || !theatre.dvrContent) return;
