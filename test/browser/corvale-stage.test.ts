@@ -117,6 +117,33 @@ it('Corvale stage: hides chat from the rail, keeps that choice, and sends once c
   await page.getByTestId('chat-message-list-container').getByText('hello from the sofa').waitFor();
 });
 
+it('Corvale stage: chat stays until the viewer has seen the end, and for a goodbye that they are writing', async () => {
+  const page = await openTheatre('juniper');
+  await page.evaluate('vexoraHost.setDevice({ hasKeyboard: true })');
+  const field = await openComposer(page);
+  await field.blur();
+  const viewers = page.getByTestId('viewer-stats-viewers');
+  await viewers.waitFor();
+  app.service.control('stream-down', { login: 'juniper' });
+  await viewers.waitFor({ state: 'detached' });
+  // The player lags behind the announcement.
+  expect(await field.isVisible()).toBe(true);
+
+  await field.fill('good ni');
+  await page.getByText('The broadcast you were watching has ended.').waitFor();
+  // An emote takes them from the keyboard to the tray and back.
+  await page.getByTestId('chat-tray-button-emote').click();
+  await page.getByTestId('emote-grid').getByRole('button').first().waitFor();
+  await field.click();
+  await page.getByTestId('emote-grid').waitFor({ state: 'detached' });
+  await page.keyboard.type('ght');
+  await page.keyboard.press('Enter');
+  await page.getByTestId('chat-message-list-container').getByText('good night').waitFor();
+  await field.blur();
+  await field.waitFor({ state: 'hidden' });
+  app.service.control('stream-up', { login: 'juniper' });
+});
+
 it('Corvale stage: a stream with two pictures stays vertical while rewound, and a rotation keeps the place', async () => {
   const page = await openTheatre('tamsin');
   // Its middle is the place to rewind to.

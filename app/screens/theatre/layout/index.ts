@@ -61,6 +61,6 @@ export {
   usePortraitToLandscapeHandoff,
   useRotationInFlight,
 } from './rotation';
-export { useTheatreStageMode, useTheatreTurn } from './stage-mode';
+export { useIsOnAir, useTheatreStageMode, useTheatreTurn } from './stage-mode';
 export { useTempColumnChatHandoff } from './temp-column-chat';
 export { useWelcomeBannerState } from './welcome-banner';

@@ -1,4 +1,4 @@
-import type { TheatreLayoutMode } from '#app/theatre-session';
+import { type TheatreLayoutMode, useTheatreSelector } from '#app/theatre-session';
 import { resolveStageMode } from './chat-modes';
 import { useTheatreOrientation, useTheatreViewportPortrait } from './geometry';
 import {
@@ -24,8 +24,19 @@ export function useTheatreTurn() {
   };
 }
 
+/**
+ * Whether the channel is live, or the viewer still sees a broadcast that is over. The player lags behind, so it keeps playing
+ * after the end is announced. An archive keeps playing anyway.
+ */
+export const useIsOnAir = (isLive: boolean): boolean =>
+  // In one selector, so that nothing renders when a live stream starts or stalls.
+  useTheatreSelector(
+    ({ playbackState, dvrContent }) => isLive || playbackState === 'playing' || dvrContent !== null,
+  );
+
 export function useTheatreStageMode({
   layoutMode,
+  isLive,
   ...facts
 }: {
   layoutMode: TheatreLayoutMode;
@@ -34,5 +45,6 @@ export function useTheatreStageMode({
   hasVideoPlayback: boolean;
 }): TheatreLayoutMode {
   const held = useLandscapeToPortraitHold(layoutMode, facts.viewportPortrait);
-  return resolveStageMode({ ...facts, layoutMode: held });
+  // Chat over the video stays until the viewer has seen the end.
+  return resolveStageMode({ ...facts, isLive: useIsOnAir(isLive), layoutMode: held });
 }

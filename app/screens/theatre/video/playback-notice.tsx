@@ -1,6 +1,7 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { Button, loadFailureMessages } from '#app/components';
-import { type TheatreState, useChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
+import { useChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
+import { useIsOnAir } from '../layout';
 import { useLiveTheatre } from '../state';
 import { messages } from './messages';
 import { NoticeCover } from './notice-cover';
@@ -20,13 +21,6 @@ const NOTICES: Readonly<Record<string, Notice>> = {
 const OFFLINE: Notice = { message: messages.offline };
 const FAILED: Notice = { message: messages.failed, canRetry: true };
 
-/**
- * The player lags behind the broadcast, so it keeps playing after the end is announced. An archive keeps
- * playing anyway.
- */
-const selectPlayingOn = ({ playbackState, dvrContent }: TheatreState): boolean =>
-  playbackState === 'playing' || dvrContent !== null;
-
 /** Why there is nothing to play or pause: the broadcast is over, or the viewer can't watch it. */
 export function usePlaybackStop(): 'offline' | 'error' | null {
   const { isLive } = useChannel();
@@ -34,9 +28,9 @@ export function usePlaybackStop(): 'offline' | 'error' | null {
   const channel = useChannelRecord();
   const errorReason = useTheatreSelector((state) => state.effectivePlayerErrorReason);
   const { isSubOnlyPreviewExpired } = useLiveTheatre('viewer');
-  const isPlayingOn = useTheatreSelector(selectPlayingOn);
+  const isOnAir = useIsOnAir(isLive);
   // While the channel loads, its data can be that of an earlier visit, which doesn't tell whether it is live now.
-  if (channel !== null && !isLoading && !isPlayingOn && !isLive) return 'offline';
+  if (channel !== null && !isLoading && !isOnAir) return 'offline';
   // The channel decides what is offline: a live one whose stream is missing has failed, and can be retried.
   const hasFailed = errorReason !== null && !(isLoading && errorReason === 'offline');
   return hasFailed || isSubOnlyPreviewExpired ? 'error' : null;

@@ -7,7 +7,7 @@ import { useChannel, useCompactPlayer, useTheatreInteractiveReady } from '#app/t
 import { TheatreSdaUpsell } from '../../ads/display';
 import type { CorvaleSlots } from '../../contracts';
 import { CORVALE_ROW_BOTTOM, CORVALE_TOP_OFFSET, corvaleSecondRowTop } from '../../dvr';
-import { TakesRoom } from '../../layout';
+import { TakesRoom, useIsOnAir } from '../../layout';
 import { useShowsAdOverlay } from '../../player-overlay';
 import { useLiveTheatre } from '../../state';
 import { usePlaybackStop } from '../../video';
@@ -65,8 +65,11 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
   const showsAd = useShowsAdOverlay();
 
   const hasChrome = !isCompact && !isCovered;
+  const isInputActive = useCorvaleChatInputSurfaceActive();
+  // The end is announced seconds before the viewer sees it, and whoever is writing by then can still say goodbye.
+  const isOpen = useIsOnAir(isLive) || isInputActive;
   // Split view keeps its chat under a gate, as the classic stage does.
-  const showsChat = !isCompact && (isCovered ? isSplitView : isLive);
+  const showsChat = !isCompact && (isCovered ? isSplitView : isOpen);
   const showsPane = showsChat || (isSplitView && !isCompact);
   const { markChatRendered } = useTheatreInteractiveReady();
   useEffect(() => {
@@ -74,7 +77,6 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
   }, [showsChat, markChatRendered]);
 
   // Over the video, chat's input needs the controls' room.
-  const isInputActive = useCorvaleChatInputSurfaceActive();
   useCorvaleControlsStart(isInputActive && !isSplitView, controls, false);
   // Chat's lines rise with its input, to where a display ad would lie.
   const hasAdSlot = props.hasAdSlot && !isInputActive;
