@@ -1,4 +1,4 @@
-import type { ChatBadges, ChatEvent, ChatModerationEvent, ChatRoomState } from '../events';
+import type { ChatBadges, ChatEmoteRange, ChatEvent, ChatModerationEvent, ChatRoomState } from '../events';
 import type { LibraryChatMessage, ParsedIrcLine } from '../wire';
 
 /** A summary of one chat message, for mentions, active chatters and rates. */
@@ -60,6 +60,8 @@ export interface ChatMessageIdUpdate {
   userLogin: string;
   /** What the server's copy of the message shows beside the viewer's name. */
   badges?: ChatBadges;
+  /** The copy's text, if the server has found emotes in it. */
+  text?: { body: string; emotes: readonly ChatEmoteRange[] };
 }
 
 /** The parent message of a reply. */

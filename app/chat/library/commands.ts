@@ -1,7 +1,17 @@
 import { getViewerIdentity } from '#app/platform';
 import { buildLocalEcho, type VMXSession } from '../connection';
 import { isActionOrNormalChat, VmxChatMessageTracker } from '../util';
-import { formatLine, NONCE_TAG, type ParsedIrcLine, parseBadges, parseLine, prefixNick } from '../wire';
+import {
+  actionText,
+  formatLine,
+  lineText,
+  NONCE_TAG,
+  type ParsedIrcLine,
+  parseBadges,
+  parseEmotes,
+  parseLine,
+  prefixNick,
+} from '../wire';
 import { PendingAnswers } from './answers';
 import type { ClientConfiguration } from './configuration';
 import type { SendMetadata, VMXEventEmitter } from './events';
@@ -20,7 +30,7 @@ export interface CommandContext {
 
 /**
  * Sends messages and commands and tracks their outcome. An own message is echoed at once; the server's copy
- * or acknowledgement is matched by nonce and only supplies the line's id and badges.
+ * or acknowledgement is matched by nonce and only supplies the line's id, badges and emotes.
  */
 export class VMXCommands {
   private readonly tracker: VmxChatMessageTracker;
@@ -129,7 +139,10 @@ export class VMXCommands {
     const badges = line.tags.has('badges') ? parseBadges(line.tags.get('badges')) : undefined;
     // No message tells of a badge that the viewer has just earned, as by a cheer or a prediction.
     if (badges) this.setSelfBadges(badges);
-    if (id) events.raise('messageidupdate', { id, nonce, userLogin, badges }, line);
+    const emotes = parseEmotes(line.tags.get('emotes'));
+    const body = lineText(line);
+    const text = emotes.length > 0 ? { body: actionText(body) ?? body, emotes } : undefined;
+    if (id) events.raise('messageidupdate', { id, nonce, userLogin, badges, text }, line);
     events.raise('timingack', { nonce }, line);
     this.tracker.markDelivered(nonce);
     this.answers.resolve(nonce);

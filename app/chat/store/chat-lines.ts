@@ -6,6 +6,7 @@ import {
   type ChatMessageEvent,
   type ChatReply,
   type ChatRoomState,
+  type ChatTextLine,
   isChatMessage,
   isRepliableMessage,
 } from '../events';
@@ -217,6 +218,17 @@ export class ChatLines {
   setBadges(id: string, badges: ChatBadges): void {
     const own = this.current().findLast(({ line }) => line.id === id);
     if (own) this.mark(own.key, { badges });
+  }
+
+  /**
+   * Adds the emotes that the local echo of an own message lacks: it can be older than the list of the viewer's emotes, which
+   * takes seconds to load if they have thousands.
+   */
+  addEmotes(id: string, { body, emotes }: Pick<ChatTextLine, 'body' | 'emotes'>): void {
+    const own = this.current().findLast(({ line }) => line.id === id);
+    const isLacking =
+      own && isChatMessage(own.line) && own.line.body === body && own.line.emotes.length < emotes.length;
+    if (isLacking) this.mark(own.key, { emotes });
   }
 
   /**

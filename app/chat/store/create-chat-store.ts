@@ -195,9 +195,10 @@ export function createChatStore(
     client.onModeration((event) => moderation.applyModeration(event)),
     client.onRoomState((state) => lines.setRoomState(state)),
     client.onLifecycle(onLifecycle),
-    client.onMessageIdUpdate(({ nonce, id, badges }) => {
+    client.onMessageIdUpdate(({ nonce, id, badges, text }) => {
       lines.setServerId(nonce, id);
       if (badges) lines.setBadges(id, badges);
+      if (text) lines.addEmotes(id, text);
     }),
     client.onOpen(onOpen),
     client.onClose(() => set({ connected: false })),

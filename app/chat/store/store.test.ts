@@ -288,6 +288,25 @@ it('createChatStore gives an own message and the next one the badge that the ser
   expect([find('s1'), find('s2')]).toMatchObject(Array(2).fill({ badges: new Map([['zibs', '1000']]) }));
 });
 
+it('createChatStore shows the emotes of an own message that was sent before the viewer’s emotes had loaded', async () => {
+  const { server, state, flush, find } = openStore();
+  const nonces: (string | null)[] = [];
+  state().setChannelID('900');
+  state().setSendChatMessage(async ({ nonce }) => ({ messageId: `s${nonces.push(nonce)}` }));
+  const reply = { replyParentMsgId: 'p', replyParentDisplayName: 'Ada' };
+  for (const answered of [undefined, reply, undefined]) await state().send('Grinny hi', answered);
+  const copy = (number: number, text: string, start: number) =>
+    `@client-nonce=${nonces[number - 1]};id=s${number};emotes=25:${start}-${start + 5} :me!me@x PRIVMSG #orla :${text}`;
+  // The last one was changed on its way, and would have its emote in another place.
+  server.say(copy(1, 'Grinny hi', 0), copy(2, '@Ada Grinny hi', 5), copy(3, 'Oh, Grinny hi', 4));
+  flush();
+  expect(['s1', 's2', 's3'].map((id) => find(id)?.emotes)).toEqual([
+    [{ id: '25', start: 0, end: 5 }],
+    [{ id: '25', start: 5, end: 10 }],
+    [],
+  ]);
+});
+
 it('createChatStore shows an own message once, without its notice, if it arrives after its request has failed', async () => {
   const { server, state, flush, types } = openStore();
   let nonce: string | null = null;
