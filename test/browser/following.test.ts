@@ -243,6 +243,41 @@ it('Following: reads the offline follows only when their section is near, and re
   expect(await rows.filter({ hasNotText: /\w/ }).count()).toBe(0);
 });
 
+it('Following: a tap opens no offline channel that moves there as more of them load', async () => {
+  app.service.control('stream-down', { login: 'mabel' });
+  app.service.control('follow-many', { login: 'mira', count: 120 });
+  await follow('mira', 'mabel');
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  const page = await app.openAs('mira', '/');
+  await page.route('**/gql', async (route) => {
+    if (/"after":"/.test(route.request().postData() ?? '')) await released;
+    await route.continue();
+  });
+  await page.getByRole('tab', { name: 'Following' }).click();
+  const first = page.getByTestId('following-offline').getByRole('button').first();
+  await first.click({ trial: true });
+  const place = (await first.boundingBox()) ?? expect.fail('nothing to aim at');
+  // In the page, to come before any timer. Mabel was live last, and comes first.
+  const tapped = page.evaluate(async ({ x, y }) => {
+    const isListed = () => document.querySelector('[data-testid=following-offline-mabel]');
+    await new Promise<void>((resolve) => {
+      const observer = new MutationObserver(() => isListed() && resolve());
+      observer.observe(document.body, { childList: true, subtree: true });
+    });
+    const hit = document.elementFromPoint(x + 20, y + 20);
+    for (const type of ['mousedown', 'mouseup', 'click'])
+      hit?.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, view: window }));
+  }, place);
+  release();
+  await tapped;
+  // No profile covers the list.
+  await first.click();
+  await page.getByTestId('channel-profile-screen').waitFor();
+});
+
 it('Following: only a viewer without follows gets the empty state; offline follows get a notice', async () => {
   const page = await openFollowing('plain_jane');
   await page.getByTestId('following-speech-bubble').waitFor();

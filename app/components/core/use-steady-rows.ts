@@ -1,9 +1,9 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { useSettled } from './double-tap-shield';
 
 /** How many rows of a list, from the top, are where they were a moment ago. Only these should take taps. */
 export function useSteadyRows(ids: readonly string[]): number {
-  const order = ids.join();
+  const order = useMemo(() => ids.join(), [ids]);
   const isSettled = useSettled(order);
   const [settledOrder, setSettledOrder] = useState(order);
   if (isSettled && settledOrder !== order) setSettledOrder(order);

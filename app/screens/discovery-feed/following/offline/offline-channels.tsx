@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { defineMessages, LoadFailure, LoadingSpinner } from '#app/components';
+import { defineMessages, LoadFailure, LoadingSpinner, useSteadyRows } from '#app/components';
 import { useFollowingSectionImpressions } from '../impressions';
 import {
   FOLLOWING_HORIZONTAL_PADDING,
@@ -64,6 +64,9 @@ export const FollowingOfflineChannels = memo(function FollowingOfflineChannels(p
     );
   }, [data, hiddenIds, allFollowsLoaded]);
 
+  // Each page of follows that arrives sorts the rows anew. A tap would open the channel that has just moved there.
+  const steadyRows = useSteadyRows(useMemo(() => rows.map(({ channel }) => channel.id), [rows]));
+
   const first = useCellViewport(({ top }) => Math.max(0, groupAt(top) - 1) * GROUP_SIZE);
   const end = useCellViewport(({ bottom }) => Math.max(0, groupAt(bottom) + 2) * GROUP_SIZE);
   const firstScreenRows = Math.ceil(useWindowDimensions().height / OFFLINE_ROW_HEIGHT);
@@ -84,6 +87,7 @@ export const FollowingOfflineChannels = memo(function FollowingOfflineChannels(p
                 channel={channel}
                 newVideoCount={newVideoCount}
                 itemPosition={first + index}
+                takesTaps={first + index < steadyRows}
                 gatesAppLoad={leadsTheTab && first + index < firstScreenRows}
                 registerRow={registerRow}
                 unregisterRow={unregisterRow}

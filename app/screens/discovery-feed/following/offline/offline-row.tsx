@@ -46,6 +46,7 @@ interface OfflineRowProps
   channel: FollowedChannel;
   newVideoCount: number;
   itemPosition: number;
+  takesTaps: boolean;
   gatesAppLoad: boolean;
 }
 
@@ -92,6 +93,7 @@ export const OfflineChannelRow = memo(function OfflineChannelRow(props: OfflineR
         { top },
         pressed && { backgroundColor: colors.backgroundInteractableActive },
       ]}
+      pointerEvents={props.takesTaps ? 'auto' : 'none'}
       accessibilityRole="button"
       accessibilityLabel={detail ? `${name}, ${detail}` : name}
       accessibilityActions={[channelMenuA11yAction(intl)]}
