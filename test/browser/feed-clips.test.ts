@@ -135,6 +135,12 @@ it('Clip card: tap pauses, a hold speeds up or pauses, and the scrubber seeks', 
 
   // As the phone does when the headphones are unplugged.
   await videoOf(page).evaluate((video: HTMLVideoElement) => video.pause());
+  await page.getByTestId('feed-clip-paused').waitFor();
+  await tap(page, `feed-menu-${APPLE}`);
+  await page.getByRole('dialog').waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await expectState(page, { isPaused: true });
   await tap(page, `feed-clip-${APPLE}`);
   await expectPlaying(videoOf(page));
 

@@ -20,26 +20,29 @@ export function useObstructCards(isSheetOpen: boolean): void {
 export const useIsCardObstructed = (): boolean => useStore(obstructions, (count) => count > 0);
 
 /**
- * Pauses a player under a card's sheet and plays it afterwards. Not for a video that the viewer can pause. Returns whether
- * there is a sheet: a video that loads meanwhile must not start.
+ * Pauses a player under a card's sheet and plays it afterwards, unless the phone has paused it. Not for a video that the viewer
+ * can pause. A video that loads while `isObstructed` must not start.
  */
-export function usePauseWhileObstructed(player: RefObject<PlayerAPI | null>): boolean {
+export function usePauseWhileObstructed(player: RefObject<PlayerAPI | null>, state: PlaybackState) {
   const isObstructed = useIsCardObstructed();
+  const isPausedByPhone = useIsPausedByPhone(state, !isObstructed);
+  const mustPause = isObstructed && !isPausedByPhone;
   useEffect(() => {
-    if (!isObstructed) return;
+    if (!mustPause) return;
     player.current?.pause();
     return () => player.current?.play();
-  }, [isObstructed, player]);
-  return isObstructed;
+  }, [mustPause, player]);
+  return { isObstructed, isPausedByPhone };
 }
 
 /**
- * Whether the phone has paused a video that should play, as when the headphones are pulled out. Nothing but the viewer starts
- * it again. A pause of our own doesn't count, and lasts until the player reports that it goes on.
+ * Whether the phone has paused a video that should play, as when the headphones are pulled out. Only the viewer starts it again,
+ * or the phone itself, as after a call. So give the player no command meanwhile, even if `shouldPlay` changes. A pause of our own
+ * doesn't count, and lasts until the player reports that it goes on.
  */
 export function useIsPausedByPhone(state: PlaybackState, shouldPlay: boolean): boolean {
   const [wasOurs, setOurs] = useState(!shouldPlay);
-  const isOurs = !shouldPlay || (wasOurs && state === 'paused');
+  const isOurs = state === 'paused' ? wasOurs : !shouldPlay;
   if (isOurs !== wasOurs) setOurs(isOurs);
   return state === 'paused' && !isOurs;
 }

@@ -171,7 +171,8 @@ export function ClipViewing({
     source.onError(error);
     signals.reportVideoAbandoned();
   });
-  useEffect(() => void (shouldPlay ? player.play() : player.pause()), [shouldPlay, player]);
+  const mustPause = !shouldPlay && !isPausedByPhone;
+  useEffect(() => void (mustPause ? player.pause() : player.play()), [mustPause, player]);
   useEffect(() => void player.setRate(rate), [rate, player]);
 
   const isOverlayHidden = holdMode !== null || isScrubbing;

@@ -11,7 +11,7 @@ import { useMayPlayUnasked } from '#app/screens/shared/content-gates';
 import { useAuth } from '#app/session';
 import { feedMuted } from '#app/settings';
 import { useStorage } from '#app/storage';
-import { fsStyles, useIsPausedByPhone, usePauseWhileObstructed } from '../../card-kit';
+import { fsStyles, usePauseWhileObstructed } from '../../card-kit';
 import { FeedMuteButton, FeedPlayOverlay, StreamLoadingSpinner } from '../../cards';
 import { CardPlayer, vodMedia } from '../../cards/playback';
 import { useWatchLimitSeconds, WatchTimer } from '../../cards/watch-timer';
@@ -43,8 +43,7 @@ export function VodPlayback({
   const { value: isMuted } = useStorage(feedMuted);
   const [state, setState] = useState<PlaybackState>('loading');
   const player = useRef<PlayerAPI | null>(null);
-  const isObstructed = usePauseWhileObstructed(player);
-  const isPausedByPhone = useIsPausedByPhone(state, !isObstructed);
+  const { isObstructed, isPausedByPhone } = usePauseWhileObstructed(player, state);
   const { isResumed, callbacks } = useVodResumeSeek({
     playhead,
     lengthSeconds: video.lengthSeconds ?? 0,

@@ -154,6 +154,29 @@ it('StreamPlayback offers to go on when the phone has paused it, not when a shee
   expect(screen.queryByRole('button', { name: 'Play' })).toBeNull();
 });
 
+it.each([
+  ['pulled-out headphones', [], []],
+  ['a call that ends under it', ['playing', 'paused'], ['pause', 'play']],
+] as const)(
+  'StreamPlayback leaves a pause by the phone alone under a sheet: %s',
+  (_what, reports, commands) => {
+    play();
+    const sent: string[] = [];
+    const api = { play: () => sent.push('play'), pause: () => sent.push('pause') };
+    const report = (state: PlaybackState) => act(() => player.props.onPlaybackStateChanged?.(state));
+    act(() => player.props.onInit?.(api as unknown as PlayerAPI));
+    for (const state of ['playing', 'paused'] as const) report(state);
+    let uncover = noop;
+    act(() => {
+      uncover = obstructCards();
+    });
+    for (const state of reports) report(state);
+    act(() => uncover());
+    expect(sent).toEqual(commands);
+    expect(screen.queryByRole('button', { name: 'Play' }) === null).toBe(commands.length > 0);
+  },
+);
+
 it('StreamPlayback keeps the screen on while it plays with sound', () => {
   const calls: string[] = [];
   installFakeHost({
