@@ -178,6 +178,8 @@ function createPhone(origin: string, options: PhoneOptions) {
     scroll: async (query: string, distance: number) => scroll(screen, await find(query), distance),
     /** Opens the keyboard for an app that shares an iPad's screen with this one. */
     showOtherKeyboard: keyboard.showOther,
+    /** How many points of a view the keyboard covers. */
+    coveredOf: keyboard.coveredOf,
     onCommit: screen.onCommit,
     onEvent: screen.onEvent,
     /** Sends a native view's event, such as `topMessage`. */

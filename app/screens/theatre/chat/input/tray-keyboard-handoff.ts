@@ -50,7 +50,7 @@ interface HandoffState {
   isFocused: boolean;
   /**
    * Whose keyboard is up beside a tray. The composer keeps its focused layout until its own has gone. A tray stays above
-   * that of a field inside it.
+   * that of a field inside it, and above another app's.
    */
   keyboardOwner: 'composer' | 'tray' | null;
 }
@@ -150,6 +150,11 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
   function noteTrayOpened(): void {
     isTrayOpen = true;
     cancelKeyboardOpeningFromTray();
+    // That of the app beside this one doesn't leave.
+    if (keyboard().isVisible() && !keyboard().isOurs()) {
+      setKeyboardOwner('tray');
+      return;
+    }
     if (beginTrayOpeningBehindKeyboard() || !state.getState().isFocused) return;
     enter('keyboardUnwanted');
     // Later than this, it is the keyboard of the tray's own search field.
