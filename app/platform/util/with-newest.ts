@@ -1,6 +1,6 @@
 /**
- * The record with an entry as its newest, and without the oldest ones beyond `max`. Whole numbers as keys, such as the ids
- * of videos, are in numerical order.
+ * The record with an entry as its newest, and without the oldest ones beyond `max`. JavaScript orders keys that are whole
+ * numbers by size: of those, the lowest goes first, however new its entry.
  */
 export function withNewest<Value>(
   record: Readonly<Record<string, Value>>,

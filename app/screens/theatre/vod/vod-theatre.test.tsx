@@ -93,6 +93,16 @@ it('CorvaleVodTheatre records nothing until it has resumed, then every 20 second
   expect(recorded()).toEqual({ [VIDEO_ID]: 525, other: 7 });
 });
 
+it('CorvaleVodTheatre keeps the place in an old video, however many newer ones follow', async () => {
+  const newer = Array.from({ length: 1000 }, (_, at) => [String(100_000 + at), 60]);
+  setStorageValue(positions, { ...Object.fromEntries(newer), 17: 4200 });
+  const { unmount } = open();
+  await findElapsed();
+  for (const position of [0.2, 25]) report(position);
+  unmount();
+  expect(recorded()).toMatchObject({ 17: 4200, [VIDEO_ID]: 25 });
+});
+
 it('CorvaleVodTheatre plays a running broadcast from its start, although engines begin at the live edge', async () => {
   open();
   await findElapsed();
