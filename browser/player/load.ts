@@ -129,7 +129,10 @@ export function startLoad({ source, intent, isReload, videoSessionId, emit: send
     if (state === next) return;
     analytics.onState(state, next);
     state = next;
-    emit('onPlaybackStateChanged', { state: next, occurredAtMs: Date.now() });
+    const tell = () => emit('onPlaybackStateChanged', { state: next, occurredAtMs: Date.now() });
+    tell();
+    // As a phone's host that hears of a pause from two events of its engine.
+    if (next === 'paused') tell();
   }
 
   function fail(error: Omit<NativePlayerError, 'engineStopped'>): void {

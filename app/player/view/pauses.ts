@@ -3,6 +3,8 @@ import type { PlaybackState } from './native-view';
 
 /** An engine that stops by itself says "paused" at most this long before or after it says why. */
 const TOGETHER_MS = 500;
+/** A host that listens to two of its engine's events reports one pause twice, at most this far apart. */
+const REPEATED_MS = 20;
 const NEVER = Number.NEGATIVE_INFINITY;
 
 /**
@@ -14,6 +16,8 @@ export function createPauses() {
   /** When the view last paused without a command, and when its engine last stopped. */
   let pausedAt = NEVER;
   let stoppedAt = NEVER;
+  /** When a "paused" last turned out to be a stop. */
+  let excusedAt = NEVER;
   const isJustNow = (at: number) => clock().monotonic() - at <= TOGETHER_MS;
 
   return {
@@ -31,13 +35,15 @@ export function createPauses() {
       switch (state) {
         case 'playing':
           isPaused = false;
-          pausedAt = stoppedAt = NEVER;
+          pausedAt = stoppedAt = excusedAt = NEVER;
           return false;
         case 'paused':
           if (isPaused) return false;
+          if (now - excusedAt <= REPEATED_MS) return true;
           if (isJustNow(stoppedAt)) {
-            // An engine that says so again means it.
+            // An engine that says so again later means it.
             stoppedAt = NEVER;
+            excusedAt = now;
             return true;
           }
           isPaused = true;

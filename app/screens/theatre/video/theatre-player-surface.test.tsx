@@ -338,10 +338,12 @@ it.each<[what: string, reports: (PlaybackState | 'error' | number)[], isPlaying:
   ['whose stream breaks off', ['paused', 'ended'], true],
   ['whose stream has broken off', ['ended', 'paused'], true],
   ['that begins each load with a pause', ['loading', 'paused', 5000, 'error'], true],
+  ['that fails, and says everything twice', ['error', 'error', 'paused', 'paused'], true],
+  ['that stalls, and says everything twice', ['buffering', 'buffering', 'paused', 'paused'], true],
   ['that moves to another screen', ['paused', 'loading'], true],
   ['without headphones, which fails later', ['paused', 5000, 'error', 'paused'], false],
   ['without headphones after a stall', ['buffering', 5000, 'paused'], false],
-  ['without headphones, which says so twice', ['buffering', 'paused', 'paused'], false],
+  ['without headphones right after a stall', ['buffering', 'paused', 100, 'paused'], false],
 ])('TheatrePlayerSurface and a player %s: %j', async (_what, reports, isPlaying) => {
   let now = 100_000;
   vi.spyOn(performance, 'now').mockImplementation(() => now);
