@@ -49,7 +49,10 @@ export function playTheatre(container: HTMLElement, stack: Stack): void {
   }
 
   function dock(): void {
-    if (docked) return;
+    if (docked) {
+      answerWithEvent(HOST_EVENTS.theatreMinimized, { target: 'miniPlayer', outcome: 'failed' });
+      return;
+    }
     docked = stack.lift(THEATRE);
     if (!docked) return;
     miniPlayer.open(docked.layer);
