@@ -30,10 +30,19 @@ const matches = (view: NativeView, queries: readonly unknown[]): boolean =>
   (view.isText && queries.includes(withoutBidiMarks(view.text)));
 
 function createPhone(origin: string, options: PhoneOptions) {
-  const { device, screen, keyboard, network, call, modules, evaluate, stop, setForeground, setSignal } = boot(
-    origin,
-    options,
-  );
+  const {
+    device,
+    screen,
+    keyboard,
+    network,
+    call,
+    modules,
+    evaluate,
+    stop,
+    setForeground,
+    setSignal,
+    rotate,
+  } = boot(origin, options);
   const text = () => withoutBidiMarks(screen.root.text);
   const wordingsOf = (english: string) => [english, ...(options.translationsOf?.(english) ?? [])];
 
@@ -87,6 +96,7 @@ function createPhone(origin: string, options: PhoneOptions) {
     run: device.loop.run,
     setForeground,
     setSignal,
+    rotate,
     /** Starts a surface in place of the one that runs, or beside it, with a `rootTag` of its own. */
     start(surface: string, initialProps: object = {}, rootTag = ROOT_TAG): void {
       setForeground(true);

@@ -25,8 +25,15 @@ export function windowOf({
 }: ScreenOptions) {
   const { scale } = WINDOW;
   return isLandscape
-    ? { window: { width: height, height: width, scale, fontScale }, insets: LANDSCAPE_INSETS }
-    : { window: { width, height, scale, fontScale }, insets: INSETS };
+    ? { window: { width: height, height: width, scale, fontScale }, insets: { ...LANDSCAPE_INSETS } }
+    : { window: { width, height, scale, fontScale }, insets: { ...INSETS } };
+}
+
+/** Turns a window, in place. */
+export function turn({ window, insets }: Pick<Device, 'window' | 'insets'>): void {
+  const { width, height } = window;
+  Object.assign(window, { width: height, height: width });
+  Object.assign(insets, height > width ? LANDSCAPE_INSETS : INSETS);
 }
 
 export interface Gesture {

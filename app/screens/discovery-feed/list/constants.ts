@@ -2,6 +2,8 @@
 export const FREE_SCROLL_LOADING_SPINNER_DELAY_MS = 400;
 /** How long after its last scroll event a list counts as still. A page then snaps, and the chips settle. */
 export const CHIPS_SETTLE_VETO_MS = 150;
+/** How long a resized list may take to reach its card. */
+export const RESIZE_MS = 3000;
 /** How long after a screen reader's jump no other card becomes the active one. */
 export const A11Y_JUMP_DISARM_MS = 500;
 /** How much is rendered above and below the viewport, in viewport heights. */

@@ -20,6 +20,7 @@ export interface FeedListBundle extends FeedRows {
   onScrollEndDrag(): void;
   onMomentumScrollBegin(): void;
   onMomentumScrollEnd(): void;
+  onContentSizeChange(): void;
   scrollEnabled?: boolean;
   /** Whether a finger holds the card, so that its moves neither scroll nor drag. */
   isHeld?: boolean;
@@ -46,6 +47,7 @@ export const FeedListView = memo(function FeedListView({
   scrollEnabled = true,
   isHeld = false,
   onRowMeasured,
+  onContentSizeChange,
   ...scrolling
 }: FeedListBundle) {
   const rows = useSpareRows({ data, keyExtractor, renderItem, rowHeightOf, onRowMeasured });
@@ -57,7 +59,12 @@ export const FeedListView = memo(function FeedListView({
   // A drag past the top belongs to the stories shelf. A browser's list would pass these props on to the DOM.
   const native =
     Platform.OS !== 'web' &&
-    ({ scrollEnabled: scrollEnabled && !isHeld, bounces: false, overScrollMode: 'never' } as const);
+    ({
+      scrollEnabled: scrollEnabled && !isHeld,
+      bounces: false,
+      overScrollMode: 'never',
+      onContentSizeChange,
+    } as const);
   // Part of `extraData`, because a new `renderItem` alone re-renders no mounted row.
   const isDebugged = useIsFeedDebugged();
   const extraData = useMemo(() => ({ layout, isDebugged }), [layout, isDebugged]);

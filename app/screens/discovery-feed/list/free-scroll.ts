@@ -111,9 +111,9 @@ export function createFreeScroll(list: FreeScrollList) {
     if (scrollY + viewportHeight * (1 + LOAD_AHEAD) >= contentHeight) list.onNearEnd();
   }
 
-  function place(offset: number): void {
+  function place(offset: number, isResized?: boolean): void {
     geometry.scrollY = offset;
-    relay.place(offset);
+    relay.place(offset, isResized);
   }
 
   /** Brings a row to the top, just below the chrome. The first one stays below the header if it shows there. */
@@ -142,6 +142,7 @@ export function createFreeScroll(list: FreeScrollList) {
     /** Call after the rows, their heights or the list's size changed. The anchor stays where it is on screen. */
     measure(rows: readonly RowHeights[], size: ListSize, anchor: Anchor): void {
       const { viewportHeight, headerHeight, chromeBottom } = size;
+      const isResized = geometry.viewportHeight > 0 && viewportHeight !== geometry.viewportHeight;
       const anchorTop = anchor === 'top' ? undefined : rowOffsets[anchor.from];
       contentHeight = headerHeight;
       rowOffsets.length = videoHeights.length = rows.length;
@@ -158,7 +159,7 @@ export function createFreeScroll(list: FreeScrollList) {
       if (anchor === 'top' || anchorTop === undefined || isAtTop) place(0);
       else {
         const shift = (rowOffsets[anchor.to] ?? 0) - anchorTop;
-        place(Math.max(0, relay.offset() + shift));
+        place(Math.max(0, relay.offset() + shift), isResized);
         // The card that the viewer has jumped to moves along. Else the end of that scroll would make another card active.
         jumpOffset += shift;
       }
@@ -193,6 +194,7 @@ export function createFreeScroll(list: FreeScrollList) {
     },
     onMomentumScrollBegin: relay.onMoveBegin,
     onMomentumScrollEnd: relay.onMoveEnd,
+    onContentSizeChange: relay.onContentSizeChange,
 
     /** Call once a list that is shown again has been measured: a fling goes on after the viewer has left its tab. */
     onShown(): void {

@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { Platform } from 'react-native';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import {
   ActiveCardProvider,
@@ -17,8 +18,10 @@ import {
   followRows,
   pagedSnapTargetOffset,
 } from '.';
+import { RESIZE_MS } from './constants';
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
+afterEach(() => void vi.restoreAllMocks());
 
 const ROW = { row: 400, video: 200 };
 
@@ -221,6 +224,25 @@ it('createPagedScroll activates the nearest page, snaps to it, and follows it to
   expect(target.scrollTo).not.toHaveBeenCalled();
   scroll.measure(20, 50);
   expect(target.scrollTo).toHaveBeenCalledWith(150);
+});
+
+it.each([
+  ['behind another tab', (height: number) => 3 * height, 0],
+  ['short of its page', () => 250, RESIZE_MS],
+])('createPagedScroll notices a scroll without a finger after a rotation that ended %s', (_, end, later) => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('ios');
+  const [activeCard, isActive] = [createActiveCardStore(), vi.fn(() => true)];
+  const scroll = createPagedScroll({ ...createTarget(), isActive, activeCard, snapTo() {}, onNearEnd() {} });
+  scroll.measure(10, 50);
+  scroll.onScroll(150);
+  scroll.measure(10, 100);
+  isActive.mockReturnValue(later > 0);
+  scroll.onScroll(end(100));
+  vi.advanceTimersByTime(later);
+  isActive.mockReturnValue(true);
+  expect(activeCard.getState().activeIndex).toBe(3);
+  scroll.onScroll(0);
+  expect(activeCard.getState().activeIndex).toBe(0);
 });
 
 it('createPagedScroll rests on the footer until more rows arrive, and then on a page', () => {

@@ -36,9 +36,10 @@ export function createPagedScroll(list: PagedList) {
       const { activeIndex } = list.activeCard.getState();
       // A swipe in progress goes on, as long as the active row stays where it is.
       const staysPut = height === pageHeight && Math.round(relay.offset() / height) === activeIndex;
+      const isResized = pageHeight > 0 && height !== pageHeight;
       rowCount = count;
       pageHeight = height;
-      relay.place(staysPut ? relay.offset() : activeIndex * height);
+      relay.place(staysPut ? relay.offset() : activeIndex * height, isResized);
       // An iPhone's list that rests on the footer stays there, between two pages, when the next page of rows arrives.
       if (pagedSnapTargetOffset(relay.offset(), height) !== null) relay.checkRest();
       checkEnd();
@@ -56,6 +57,7 @@ export function createPagedScroll(list: PagedList) {
     },
     onMoveBegin: relay.onMoveBegin,
     onMoveEnd: relay.onMoveEnd,
+    onContentSizeChange: relay.onContentSizeChange,
     stop: relay.stop,
 
     /** Loads more if the viewer is near the end. */

@@ -1,5 +1,7 @@
+import { Platform } from 'react-native';
+import { whenLaidOut } from '#app/components';
 import { clock, type TimerHandle } from '#app/platform';
-import { CHIPS_SETTLE_VETO_MS } from './constants';
+import { CHIPS_SETTLE_VETO_MS, RESIZE_MS } from './constants';
 
 /** What lies over a list and follows its scrolling: the stories shelf and the chips. */
 export interface ListChrome {
@@ -28,10 +30,25 @@ export function createScrollRelay({ chrome, isActive, scrollTo }: ScrollTarget, 
   let isMoving = false;
   let lastEventAt = 0;
   let timer: TimerHandle | null = null;
+  /**
+   * Where a list with resized rows belongs, until it gets there. A phone goes no further than the content reaches, which grows
+   * only after the rows have rendered: the viewer would return from landscape to another card.
+   */
+  let awaited: number | null = null;
+  let patience: TimerHandle | null = null;
 
   function stop(): void {
     if (timer !== null) clock().clearTimeout(timer);
     timer = null;
+  }
+
+  function awaitOffset(to: number): void {
+    awaited = to;
+    if (patience !== null) clock().clearTimeout(patience);
+    // Near its end, the list may never get there. Whatever scrolled it without a finger would then go unnoticed.
+    patience = clock().setTimeout(() => {
+      awaited = null;
+    }, RESIZE_MS);
   }
 
   /** Scroll events only push the time back: a new timer for each would cost more than the event. */
@@ -50,12 +67,14 @@ export function createScrollRelay({ chrome, isActive, scrollTo }: ScrollTarget, 
 
   return {
     offset: (): number => offset,
-    /** Returns false when the list is pinned or hidden, and the event must be ignored. */
+    /** Returns false when the list is pinned, hidden or on its way to its card, and the event must be ignored. */
     onScroll(to: number): boolean {
+      if (awaited !== null && Math.abs(to - awaited) < 1) awaited = null;
       if (!isActive()) {
         offset = to;
         return false;
       }
+      if (awaited !== null) return false;
       const held = chrome.hold(to);
       if (held !== null && Math.abs(to - held) >= 1) {
         scrollTo(held);
@@ -74,6 +93,7 @@ export function createScrollRelay({ chrome, isActive, scrollTo }: ScrollTarget, 
     /** Call this when a drag or its momentum begins. */
     onMoveBegin(): void {
       isMoving = true;
+      awaited = null;
       stop();
     },
     onMoveEnd(): void {
@@ -81,12 +101,18 @@ export function createScrollRelay({ chrome, isActive, scrollTo }: ScrollTarget, 
       stop();
       awaitRest();
     },
-    /** Puts the list at an offset, which the chrome doesn't take for scrolling. */
-    place(to: number): void {
+    /** Puts the list at an offset, which the chrome doesn't take for scrolling. `isResized` says that its rows have new heights. */
+    place(to: number, isResized = false): void {
       const isThere = to === offset;
       offset = to;
       chrome.onPlaced(to);
-      if (!isThere) scrollTo(to);
+      if (isThere) return;
+      if (awaited !== null || (isResized && Platform.OS !== 'web')) awaitOffset(to);
+      scrollTo(to);
+    },
+    /** Call when the content's size has changed. */
+    onContentSizeChange(): void {
+      if (awaited !== null) whenLaidOut(() => awaited !== null && scrollTo(awaited));
     },
     stop,
   };

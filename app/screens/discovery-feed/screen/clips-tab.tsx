@@ -115,6 +115,7 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
             onScrollEndDrag: scroll.onMoveEnd,
             onMomentumScrollBegin: scroll.onMoveBegin,
             onMomentumScrollEnd: scroll.onMoveEnd,
+            onContentSizeChange: scroll.onContentSizeChange,
             scrollEnabled,
             isHeld,
             shelfGesture,

@@ -191,6 +191,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
             onScrollEndDrag: scroll.onScrollEndDrag,
             onMomentumScrollBegin: scroll.onMomentumScrollBegin,
             onMomentumScrollEnd: scroll.onMomentumScrollEnd,
+            onContentSizeChange: scroll.onContentSizeChange,
             shelfGesture,
             drawAhead: FREE_SCROLL_DRAW_AHEAD,
             isPaged: false,
