@@ -116,11 +116,16 @@ function createPhone(origin: string, options: PhoneOptions) {
       }),
     tap: async (query: string) => tap(screen, await find(query, findReachable)),
     /**
-     * Presses a view as VoiceOver does. Unless the view has `onAccessibilityTap`, iOS touches its middle, and so whatever lies
-     * on top there.
+     * Presses a view as VoiceOver, TalkBack, voice control or a switch does. Unless the view has `onAccessibilityTap`, iOS touches
+     * its middle, and so whatever lies on top there. Android performs a click, which goes to an "activate" action if there is one.
      */
-    async pressByVoiceOver(query: string): Promise<void> {
+    async pressByService(query: string): Promise<void> {
       const view = await find(query, findReachable);
+      if (device.platform === 'android') {
+        const actions = (view.props.accessibilityActions ?? []) as { name: string }[];
+        const actionName = actions.find(({ name }) => name === 'activate')?.name;
+        return screen.dispatch(view, actionName ? 'topAccessibilityAction' : 'topClick', { actionName });
+      }
       if (view.props.onAccessibilityTap) return screen.dispatch(view, 'topAccessibilityTap', {});
       const { x, y, width, height } = view.boxInWindow;
       const window = view.closest(({ name, parent }) => name === MODAL || !parent) ?? screen.root;

@@ -10,7 +10,7 @@ it('VoiceOver hides the player’s controls, and leaves the button above them al
   await takeStep(theatre('orla'), phone, phones.service);
   await phone.find('player-controls-tap-layer');
   phone.setScreenReader(true);
-  await phone.pressByVoiceOver('Hide player controls');
+  await phone.pressByService('Hide player controls');
   await phone.find('Show player controls');
   expect(phone.findAll('Play')).toEqual([]);
 });

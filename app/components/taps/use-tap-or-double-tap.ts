@@ -17,7 +17,8 @@ const isFinger = ({ pointerType, canceled }: { pointerType: PointerType; cancele
   !canceled && pointerType !== PointerType.KEY;
 
 interface Taps {
-  onTap?: () => void;
+  /** `isAssisted` if an assistive service taps for the viewer: a screen reader, voice control or a switch. */
+  onTap?: (isAssisted: boolean) => void;
   onDoubleTap?: (x: number) => void;
   testIDPrefix: string;
 }
@@ -44,22 +45,23 @@ export function useTapOrDoubleTap({ testIDPrefix, ...handlers }: Taps) {
     enabled: hasDoubleTap,
     disableReanimated: true,
     onDeactivate: (event) => {
-      if (isFinger(event)) latest.current.onTap?.();
+      if (isFinger(event)) latest.current.onTap?.(false);
     },
   });
 
   const [pressed] = useState((): Record<'once' | 'orTwice', PressableProps> => {
-    const tap = () => latest.current.onTap?.();
+    const tap = () => latest.current.onTap?.(false);
+    const tapAssisted = () => latest.current.onTap?.(true);
     // Without these, VoiceOver would touch the middle, where a control can lie above the `Pressable`.
-    const byScreenReader = {
+    const byService = {
       accessibilityActions: PRESS_ACTIONS,
-      onAccessibilityAction: tap,
-      onAccessibilityTap: tap,
+      onAccessibilityAction: tapAssisted,
+      onAccessibilityTap: tapAssisted,
     };
     return {
-      once: { ...byScreenReader, onPress: tap },
+      once: { ...byService, onPress: tap },
       orTwice: {
-        ...byScreenReader,
+        ...byService,
         onPress: (event) => {
           if (isClickWithoutPointer(event)) tap();
         },

@@ -4,7 +4,7 @@ import { useTapOrDoubleTap } from '#app/components/taps';
 
 interface AdTapLayerProps {
   accessibilityLabel: string;
-  onToggle(): void;
+  onToggle(isAssisted: boolean): void;
   onDoubleTap?: () => void;
 }
 

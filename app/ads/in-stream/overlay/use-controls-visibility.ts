@@ -9,8 +9,8 @@ const DEFAULT_AD_CONTROLS_TIMEOUT_MS = 5000;
 const FADE_MS = 200;
 
 /**
- * Whether an ad's controls show. They hide by themselves, except for a screen reader, or while the keyboard's focus is
- * inside `controls`.
+ * Whether an ad's controls show. They hide by themselves, except for a screen reader, if an assistive service has shown
+ * them, or while the keyboard's focus is inside `controls`.
  */
 export function useAdControlsVisibility(
   enabled: boolean,
@@ -18,9 +18,10 @@ export function useAdControlsVisibility(
   { timeoutMs = DEFAULT_AD_CONTROLS_TIMEOUT_MS } = {},
 ) {
   const [{ isShown, interactions }, setState] = useState({ isShown: false, interactions: 0 });
+  const [staysShown, setStaysShown] = useState(false);
   const controlsShown = enabled && isShown;
   const controls = useRef<HostInstance>(null);
-  const hidesByItself = !useScreenReaderEnabled();
+  const hidesByItself = !useScreenReaderEnabled() && !staysShown;
 
   const controlsOpacity = useSharedValue(0);
   const [isFadedOut, setFadedOut] = useState(true);
@@ -48,7 +49,8 @@ export function useAdControlsVisibility(
     /** True until the fade-out has ended. */
     controlsMounted: !isFadedOut,
     controlsOpacity,
-    handleSurfaceTap() {
+    handleSurfaceTap(isAssisted = false) {
+      setStaysShown(isAssisted);
       setState({ isShown: !controlsShown, interactions });
       onToggle?.(!controlsShown);
     },

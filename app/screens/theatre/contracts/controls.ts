@@ -5,9 +5,11 @@ export interface ControlsVisibility {
   visible: boolean;
   /** Whether the controls are meant to show, even where a small player has no room to render them. */
   active: boolean;
+  /** Shows the controls for the usual time, also if an assistive service had shown them. */
   show(): void;
   hide(): void;
-  toggle(): void;
+  /** Controls that an assistive service has shown stay until they are hidden: a switch needs its time to reach one. */
+  toggle(isAssisted?: boolean): void;
   /** Restarts the auto-hide timer. */
   registerInteraction(): void;
   /** Postpones auto-hiding while `isInUse` returns true. Returns a function that removes the check. */

@@ -11,7 +11,7 @@ export const resolveControlsTimeoutMs = (stage: TheatreStage): number =>
 
 /**
  * Shows the controls and auto-hides them after inactivity. They stay while the stream is paused or a screen
- * reader is on.
+ * reader is on, and if an assistive service has shown them: phones don't tell whether voice control or a switch is on.
  */
 export function useControlsVisibility({
   stage = 'classic',
@@ -29,6 +29,7 @@ export function useControlsVisibility({
   const [countdown] = useState(() => {
     let timer: TimerHandle | null = null;
     let durationMs = 0;
+    let staysShown = false;
     const checks = new Set<() => boolean>();
     function stop(): void {
       if (timer !== null) clock().clearTimeout(timer);
@@ -39,13 +40,16 @@ export function useControlsVisibility({
       durationMs = ms;
       timer = clock().setTimeout(() => {
         timer = null;
-        if ([...checks].some((isInUse) => isInUse())) start(ms);
+        if (staysShown || [...checks].some((isInUse) => isInUse())) start(ms);
         else store.getState().setControlsVisible(false);
       }, ms);
     }
     return {
       start,
       stop,
+      setStaysShown(next: boolean) {
+        staysShown = next;
+      },
       keepWhile(isInUse: () => boolean) {
         checks.add(isInUse);
         return () => void checks.delete(isInUse);
@@ -67,12 +71,16 @@ export function useControlsVisibility({
       active,
       visible: active && !isCompact,
       show() {
+        countdown.setStaysShown(false);
         set(true);
         countdown.restart();
       },
       hide: () => set(false),
       // From what is rendered: the second of two taps that a late phone delivers at once would undo the first.
-      toggle: () => set(!active),
+      toggle(isAssisted = false) {
+        countdown.setStaysShown(isAssisted && !active);
+        set(!active);
+      },
       registerInteraction: countdown.restart,
       keepWhile: countdown.keepWhile,
     };

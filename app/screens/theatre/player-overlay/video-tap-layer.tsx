@@ -5,7 +5,7 @@ import { type DvrSkip, useVideoDoubleTap } from './double-tap-seek';
 
 interface VideoTapLayerProps {
   accessibilityLabel: string;
-  onToggle?: () => void;
+  onToggle?: (isAssisted: boolean) => void;
   onDoubleTap?: () => void;
   dvrSkip?: DvrSkip;
   hold?: DvrHoldHandlers;

@@ -15,6 +15,7 @@ import {
   IconVolumeOff,
   LoadingSpinner,
   moveScreenReaderTo,
+  PRESS_ACTIONS,
   ScrimControls,
   spacing,
 } from '#app/components';
@@ -75,13 +76,15 @@ function MiniPlayerControlsOverlay(props: OverlayProps) {
       icon={<Icon size={20} fillColor={commonColors.white} />}
       accessibilityLabel={formatMessage(label)}
       onPress={() => {
-        controls.registerInteraction();
+        // Restarts the timer, also for controls that a switch has shown: the small picture has no button that hides them.
+        if (controls.active) controls.show();
         act();
       }}
       testID={`mini-player-${name}`}
     />
   );
   const showsButtons = controls.active || isBlocked;
+  const pressAssisted = showsButtons ? props.onExpand : () => controls.toggle(true);
 
   return (
     <ScrimControls style={styles.overlay}>
@@ -90,6 +93,9 @@ function MiniPlayerControlsOverlay(props: OverlayProps) {
         role="button"
         aria-label={formatMessage(messages.window, { channel: props.channelName })}
         onPress={showsButtons ? props.onExpand : controls.show}
+        onAccessibilityTap={pressAssisted}
+        accessibilityActions={PRESS_ACTIONS}
+        onAccessibilityAction={pressAssisted}
         style={[StyleSheet.absoluteFill, showsButtons && styles.scrim]}
         testID="mini-player-tap-layer"
       />

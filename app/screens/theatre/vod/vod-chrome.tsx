@@ -12,6 +12,7 @@ import {
   IconNavSettings,
   IconVolumeMax,
   IconVolumeOff,
+  PRESS_ACTIONS,
   ScrimControls,
   spacing,
   useSingleSnackbar,
@@ -69,6 +70,7 @@ export function VodChrome({ model, playback, controls, isPortrait, chat, onClose
   const showSnackbar = useSingleSnackbar();
   const { visible, keepWhile, registerInteraction } = controls;
   const fade = useControlsFade(visible);
+  const toggleAssisted = () => controls.toggle(true);
   const buttons = useRef<HostInstance>(null);
   useEffect(() => keepWhile(() => dvrScrubGesture.active || hasKeyboardFocus(buttons.current)), [keepWhile]);
   // The band names the video, so it stays while the video loads.
@@ -90,9 +92,11 @@ export function VodChrome({ model, playback, controls, isPortrait, chat, onClose
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={formatMessage(playerControlMessages[visible ? 'hideControls' : 'showControls'])}
-        onPress={controls.toggle}
+        onPress={() => controls.toggle()}
         // The pause button lies above its middle.
-        onAccessibilityTap={controls.toggle}
+        onAccessibilityTap={toggleAssisted}
+        accessibilityActions={PRESS_ACTIONS}
+        onAccessibilityAction={toggleAssisted}
         style={StyleSheet.absoluteFill}
         testID="corvale-vod-tap-layer"
       />

@@ -21,7 +21,7 @@ export function doubleTapSeekDirection(x: number, width: number, thirds: boolean
 }
 
 export interface TapSurface {
-  onToggle?: () => void;
+  onToggle?: (isAssisted: boolean) => void;
   onDoubleTap?: () => void;
   dvrSkip?: DvrSkip;
 }
