@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo, useState } from 'react';
+import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { usePlatform } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
@@ -49,8 +49,13 @@ function RecapsShelf({ generation }: { generation: number }) {
 /** Puts the recaps shelf above the other shelves of the unfiltered live feed. */
 export function useWithRecapsShelf(generation: number, others: ReactNode): ReactNode {
   const { isLoggedIn } = usePlatform().session;
-  const { isFiltered } = useFeedChrome().subfeeds.live;
-  const isShown = useRecapsShelfEnabled() && isLoggedIn && !isFiltered;
+  const { subfeeds, mayLoad } = useFeedChrome();
+  const isShown = useRecapsShelfEnabled() && isLoggedIn && !subfeeds.live.isFiltered;
+  const isNeeded = isShown && mayLoad;
+  // Beside the first page: a shelf that renders after the cards pushes them away under the viewer's finger.
+  useEffect(() => {
+    if (isNeeded) void RecapsShelfHeader.preload();
+  }, [isNeeded]);
   return useMemo(
     () =>
       (isShown || others) && (
