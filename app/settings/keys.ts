@@ -162,6 +162,8 @@ export const feedMuted = createStorageKey('feedMuted', true);
 export const nativeSettingsMigrationVersion = createStorageKey('nativeSettingsMigrationVersion', 0);
 
 export const recapsShelfFtueSeen = createStorageKey('recapsShelfFtueSeen', false);
+/** Whether the last response had recaps for the feed's shelf. */
+export const recapsShelfHadItems = createStorageKey('recapsShelfHadItems', true);
 /** The viewer's last recap that the post-stream promo offered; empty before the first. */
 export const recapsPostStreamPromoLastRecapId = createViewerStorageKey(
   'recapsPostStreamPromoLastRecapId',

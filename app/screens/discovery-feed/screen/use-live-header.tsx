@@ -1,6 +1,8 @@
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { usePlatform } from '#app/platform';
+import { recapsShelfHadItems } from '#app/settings';
+import { hydrateStorage } from '#app/storage';
 import { ErrorBoundary } from '#app/telemetry';
 import { useFeedVisible } from '../context';
 import {
@@ -54,7 +56,9 @@ export function useWithRecapsShelf(generation: number, others: ReactNode): React
   const isNeeded = isShown && mayLoad;
   // Beside the first page: a shelf that renders after the cards pushes them away under the viewer's finger.
   useEffect(() => {
-    if (isNeeded) void RecapsShelfHeader.preload();
+    if (!isNeeded) return;
+    void RecapsShelfHeader.preload();
+    void hydrateStorage(recapsShelfHadItems);
   }, [isNeeded]);
   return useMemo(
     () =>

@@ -27,5 +27,5 @@ export function useRecapsShelfData(enabled: boolean, refreshKey: unknown) {
     return others.length >= ANNOUNCEMENTS_RECAPS_BAR_MIN_ITEMS ? all : [];
   }, [data, blocked]);
   const selfRecap = items.find((item): item is RecapItem => item.kind === 'selfRecap') ?? null;
-  return { items, loading: loading && items.length === 0, nowMs, selfRecap };
+  return { items, hasResponse: data !== undefined, loading: loading && items.length === 0, nowMs, selfRecap };
 }

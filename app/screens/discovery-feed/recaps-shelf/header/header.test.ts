@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { hostNavigation } from '#app/host';
 import { useRecapsShelfComposerAvailable } from '../data/use-editor-availability';
+import { useExpectsItems } from './use-expects-items';
 import { useRecapsPostStreamPromo } from './use-promo';
 
 afterEach(() => void vi.restoreAllMocks());
@@ -56,4 +57,22 @@ it('useRecapsPostStreamPromo offers a recap once, and stops after three plain di
   expect([await visit('b'), await visit('c', true)]).toEqual([true, true]);
   for (const id of ['d', 'e', 'f']) expect(await visit(id)).toBe(true);
   expect(await visit('g')).toBe(false);
+});
+
+it('useExpectsItems goes by the last response, and not by a request that fails', async () => {
+  async function visit(hasItems: boolean | undefined) {
+    const { result, rerender, unmount } = await act(async () =>
+      renderHook(useExpectsItems, { initialProps: undefined as boolean | undefined }),
+    );
+    const isExpecting = result.current;
+    act(() => rerender(hasItems));
+    unmount();
+    return isExpecting;
+  }
+  expect([await visit(false), await visit(undefined), await visit(true), await visit(true)]).toEqual([
+    true,
+    false,
+    false,
+    true,
+  ]);
 });
