@@ -6,6 +6,7 @@ import { createManualLifecycle, joinAudience, lifecycle } from '#app/platform';
 import { userSubscribe } from '#app/pubsub';
 import { createTestGraphQLClient, createTestPush, installFakeHost, TestProviders } from '#test/kit';
 import {
+  ChannelRecordProvider,
   crashStateFromTheatre,
   createColumnChatExpandedStore,
   createTheatreStore,
@@ -134,7 +135,10 @@ it('useHostTheatrePlaybackGate holds a player that mounts after the viewer has l
 });
 
 /** A theatre that shows a channel. `askedAt` tells when the channel was queried, in tenths of a second since `begin`. */
-async function renderSubscriptionRefresh(answer = (): Record<string, unknown> => ({ channel: null })) {
+async function renderSubscriptionRefresh(
+  answer = (): Record<string, unknown> => ({ channel: null }),
+  subscriptionBenefit: object | null = null,
+) {
   vi.useFakeTimers();
   const push = createTestPush();
   const askedAt: number[] = [];
@@ -158,7 +162,9 @@ async function renderSubscriptionRefresh(answer = (): Record<string, unknown> =>
       initialProps: false,
       wrapper: ({ children }) => (
         <TestProviders graphql={client} push={push.client}>
-          <TheatreStoreProvider>{children}</TheatreStoreProvider>
+          <ChannelRecordProvider value={{ self: { subscriptionBenefit } } as never}>
+            <TheatreStoreProvider>{children}</TheatreStoreProvider>
+          </ChannelRecordProvider>
         </TestProviders>
       ),
     },
@@ -211,6 +217,23 @@ it.each<[who: string, awaitedFromMs: number, draw: number, expected: number[]]>(
   tellOfGift();
   await vi.advanceTimersByTimeAsync(600);
   setAwaited(Number.isFinite(awaitedFromMs));
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(askedAt).toEqual(expected);
+});
+
+it.each<[what: string, ends: number, renews: boolean, isDNRd: boolean, expected: number[]]>([
+  ['a gift that ends', 10, false, false, [260, 275]],
+  ['a cancelled subscription that ends', 10, true, true, [260, 275]],
+  ['one that renews', 10, true, false, []],
+  ['a gift that has outlasted its end', -20, false, false, []],
+])('usePostPurchaseSubscriptionRefresh: %s', async (_what, ends, renews, isDNRd, expected) => {
+  vi.useFakeTimers();
+  const endsAt = new Date(Date.now() + ends * 1000).toISOString();
+  const benefit = { endsAt, renewsAt: renews ? endsAt : null, isDNRd };
+  const { askedAt, begin, setAwaited } = await renderSubscriptionRefresh(undefined, benefit);
+  setAwaited(true);
+  begin();
+  await act(() => vi.advanceTimersByTimeAsync(25_000));
   await vi.advanceTimersByTimeAsync(60_000);
   expect(askedAt).toEqual(expected);
 });

@@ -3,8 +3,8 @@ import { parseTime } from '../util';
 
 /** An answer that took longer tells nothing: a phone that sleeps takes it up hours after it was sent. */
 const PROMPT_MS = 10_000;
-/** Smaller differences come from an answer's way, and don't matter to anybody. */
-const TOLERANCE_MS = 15_000;
+/** Smaller differences can come from an answer's way, so `toPhoneTime` may be off by this much. */
+export const SERVICE_TIME_TOLERANCE_MS = 15_000;
 
 /** How far the service's clock is ahead of the phone's. */
 let aheadMs = 0;
@@ -16,7 +16,7 @@ export function noteServiceTime(headers: Headers, askedAtMs: number): void {
   // It has been set in the meantime if that is negative.
   if (answeredAtMs === null || tookMs < 0 || tookMs > PROMPT_MS) return;
   const measuredMs = answeredAtMs - askedAtMs;
-  if (Math.abs(measuredMs - aheadMs) >= TOLERANCE_MS) aheadMs = measuredMs;
+  if (Math.abs(measuredMs - aheadMs) >= SERVICE_TIME_TOLERANCE_MS) aheadMs = measuredMs;
 }
 
 /**

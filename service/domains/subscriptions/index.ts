@@ -64,7 +64,7 @@ export const subscriptions: Domain = {
     ...promotionControls,
     subscription: {
       about:
-        'Sets a subscription: tier (null ends it), hoursLeft until it renews, platform, isGift, isDNRd. Nothing is charged.',
+        'Sets a subscription: tier (null ends it), hoursLeft until it renews or ends, platform, isGift, isDNRd. Nothing is charged.',
       example: { channel: 'sable', tier: '1000', hoursLeft: 12 },
       run({ channel: login, user: who = 'me', tier: wanted = '1000', hoursLeft = 480, ...input }, service) {
         const { world } = service;

@@ -16,7 +16,7 @@ import {
   singleGiftListings,
   subscriptionListings,
 } from './catalogue';
-import { aurixOf, DAY_MS, setAurix, subscriptionOf, TIERS, type Tier } from './state';
+import { aurixOf, DAY_MS, renews, setAurix, subscriptionOf, TIERS, type Tier } from './state';
 
 const LIVE_FOLLOWERS = 23;
 
@@ -46,7 +46,7 @@ function benefitOf({ world, viewer }: GraphQLRequest, channel: WorldUser) {
     purchasedWithAurix,
     isDNRd,
     gift: { isGift },
-    renewsAt: isGift || purchasedWithAurix || isDNRd ? null : date,
+    renewsAt: renews(held) ? date : null,
     endsAt: date,
     product: productOf(world, channel, held.tier),
   };

@@ -14,9 +14,12 @@ export interface Subscription {
   isGift?: boolean;
   purchasedWithAurix?: boolean;
   isDNRd?: boolean;
-  /** When the paid time ends, in epoch milliseconds. Gifts and Aurix subscriptions end then; the others renew. */
+  /** When the paid time ends, in epoch milliseconds. What doesn't renew ends then. */
   paidUntil: number;
 }
+
+export const renews = ({ isGift, purchasedWithAurix, isDNRd }: Subscription): boolean =>
+  !isGift && !purchasedWithAurix && !isDNRd;
 
 export const subscriptionSku = (channel: WorldUser, tier: Tier, months: number): string =>
   `sub.${channel.login}.${tier}.${months}m`;
@@ -31,8 +34,13 @@ export function subscriptionOf(
   channel: WorldUser,
 ): Subscription | null {
   if (!user || !world.subscriptions.get(user.id)?.has(channel.id)) return null;
+  const booked = detailsOf(world).get(keyOf(user, channel));
+  if (booked && !renews(booked) && booked.paidUntil <= world.now()) {
+    setSubscription(world, user, channel, null);
+    return null;
+  }
   return (
-    detailsOf(world).get(keyOf(user, channel)) ?? {
+    booked ?? {
       tier: '1000',
       platform: 'ANDROID',
       sku: subscriptionSku(channel, '1000', 1),
