@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { type HostInstance, StyleSheet, View } from 'react-native';
+import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
 import { CoreInteractive, CoreText, useTextScale } from '../core';
 import type { IconComponent } from '../icons';
 import { spacing, useTheme } from '../theme';
@@ -55,12 +55,19 @@ export function ShareSheetActionButton({
           {progress && <ShareActionProgressRing {...progress} accessibilityLabel={label} />}
         </CoreInteractive>
       </View>
-      {/* The button carries the label for screen readers. */}
-      <View aria-hidden style={styles.label}>
+      {/* Viewers also tap the label. For screen readers and the keyboard, the button carries it. */}
+      <Pressable
+        aria-hidden
+        accessible={false}
+        tabIndex={-1}
+        disabled={disabled}
+        onPress={onPress}
+        style={styles.label}
+      >
         <CoreText type="caption" textAlign="center" color={disabled ? 'alt-2' : 'base'}>
           {label}
         </CoreText>
-      </View>
+      </Pressable>
       {children}
     </View>
   );
@@ -77,5 +84,5 @@ const styles = StyleSheet.create({
     marginBottom: spacing.s05,
   },
   // A long word takes the column's padding, and a part of the gap between two, before it breaks.
-  label: { marginHorizontal: -spacing.s0075 },
+  label: { alignSelf: 'stretch', marginHorizontal: -spacing.s0075 },
 });

@@ -57,11 +57,14 @@ function renderSheet() {
   return onShared;
 }
 
-it('LinkShareSheet: a double tap copies the link once', async () => {
+it.each([
+  ['button', () => screen.getByTestId('share-copy')],
+  ['label', () => screen.getByText('Copy Link')],
+])('LinkShareSheet: a double tap on the %s copies the link once', async (_part, find) => {
   const memory = createMemoryClipboard();
   clipboard.install(memory);
   const onShared = renderSheet();
-  const copy = screen.getByTestId('share-copy');
+  const copy = find();
   fireEvent.click(copy);
   fireEvent.click(copy);
   await screen.findByText('Link copied');
