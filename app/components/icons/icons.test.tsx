@@ -6,8 +6,10 @@ import { darkTheme } from '../theme';
 import {
   IconAngleLeft,
   IconAngleRight,
+  IconFollowHollow,
   IconGift,
   IconLock,
+  IconNavFollowing,
   LogicalIcon,
   RawIconClassicSplitView,
   RawIconGift,
@@ -29,6 +31,18 @@ it('an icon renders at its size and colour, by value or by name', () => {
   expect(attributes('named', 'width', 'height', 'fill')).toEqual(['16', '16', darkTheme.colors.fillBrand]);
   expect(attributes('plain', 'fill')).toEqual(['#123456']);
   expect(attributes('raw', 'width', 'height', 'viewBox')).toEqual(['100%', '100%', '0 0 24 24']);
+});
+
+it('a followed channel has another heart than the button that follows it', () => {
+  const pathOf = (id: string) => screen.getByTestId(id).querySelector('path')?.getAttribute('d');
+  renderWithProviders(
+    <>
+      <IconNavFollowing testID="followed" />
+      <IconFollowHollow testID="follow" />
+    </>,
+  );
+  expect(pathOf('followed')).toBeTruthy();
+  expect(pathOf('followed')).not.toBe(pathOf('follow'));
 });
 
 it('an icon is exposed to screen readers only when it has a title', () => {

@@ -36,10 +36,8 @@ export const RawIconNavDashboard = rawIcon(
 );
 export const IconNavDashboard = withIcon(RawIconNavDashboard);
 
-export const RawIconNavFollowing = rawIcon(
-  'RawIconNavFollowing',
-  'M18.5 3.8a7.4 7.4 0 0 1 3.5 6.6c-.08 3.6-2.9 6.79-7.68 9.63-.71.42-1.46.97-2.32.97-.84 0-1.62-.56-2.32-.97C4.89 17.19 2.08 14 2 10.39A7.4 7.4 0 0 1 5.5 3.8a5.6 5.6 0 0 1 6.5.54 5.6 5.6 0 0 1 6.5-.54m-1.01 1.73c-1.4-.81-3.14-.78-4.65.74a1.2 1.2 0 0 1-1.68 0C9.65 4.75 7.9 4.72 6.5 5.53a5.4 5.4 0 0 0-2.5 4.82c.05 2.51 2.03 5.2 6.7 7.96.4.25.83.56 1.29.69.46-.13.89-.44 1.3-.69 4.66-2.77 6.64-5.45 6.7-7.96a5.4 5.4 0 0 0-2.51-4.82',
-);
+// Filled: the hollow heart is on buttons that follow.
+export const RawIconNavFollowing = rawIcon('RawIconNavFollowing', paths.HEART);
 export const IconNavFollowing = withIcon(RawIconNavFollowing);
 
 export const RawIconNavSearch = rawIcon('RawIconNavSearch', paths.NAV_SEARCH);
