@@ -17,6 +17,32 @@ async function openMenu(page: Page, token: string) {
   await page.mouse.up();
 }
 
+it('Emote picker: stays open for the next emote, with all of them in place', async () => {
+  const page = await app.openAs('me', '/?channel=pax');
+  await page.getByTestId('composer-closed').click();
+  await page.getByTestId('chat-rules-accept').click();
+  await page.getByTestId('chat-tray-button-emote').click();
+  const emote = tile(page, 'Clappo').first();
+  await expectAtRest(emote);
+  const place = await emote.boundingBox();
+  const own = page.getByTestId('chat-message').getByAltText('Clappo', { exact: true });
+  for (const count of [1, 2]) {
+    await emote.click();
+    await page.getByTestId('composer-send').click();
+    await expect.poll(() => own.count()).toBe(count);
+    expect(await emote.boundingBox()).toEqual(place);
+  }
+});
+
+it('Emote picker: closes after a message in Rur Idud in landscape, where it hides chat', async () => {
+  const page = await app.openAs('ada', '/mod/900', 'landscape');
+  await page.getByTestId('chat-tray-button-emote').click();
+  await tile(page, 'Clappo').first().click();
+  await page.getByTestId('composer-send').click();
+  await page.getByTestId('emote-palette').waitFor({ state: 'detached' });
+  await page.getByTestId('chat-message').getByAltText('Clappo', { exact: true }).waitFor();
+});
+
 it('Emote picker: sends a modified emote, which leads the frequently used after a reload', async () => {
   app.service.control('emote-collection', { count: 200 });
   const page = await app.openAs('me', '/?channel=orla');

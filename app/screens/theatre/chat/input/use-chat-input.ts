@@ -154,8 +154,10 @@ export function useChatInput(options: ChatInputOptions) {
       /** The height of the open tray, or of a closed one whose room is kept for the keyboard. */
       surfaceHeight,
       isTrayAboveKeyboard,
+      /** Whether the window is wider than it is high, so that an open tray leaves hardly any room. */
+      isLandscape,
     }),
-    [actions, tray, isTyping, takesRoom, surfaceHeight, isTrayAboveKeyboard],
+    [actions, tray, isTyping, takesRoom, surfaceHeight, isTrayAboveKeyboard, isLandscape],
   );
 }
 

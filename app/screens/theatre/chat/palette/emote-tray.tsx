@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { EmotePickerTray, type EmoteTrayFrameProps } from '#app/emotes/picker';
 import { useChannel, useChatHandle } from '#app/theatre-session';
 import { PickerChestEntry } from '../chests';
@@ -27,11 +28,16 @@ export function EmoteTray({ onOpenKeyboard, ...frame }: EmoteTrayFrameProps & { 
     recents: emotes.recents,
     resetKey: channelId,
   });
+  const status = hasFailed ? 'failed' : isLoading ? 'loading' : 'ready';
+  // Sending an emote moves it to the front. While the picker is open, that would put another one under the finger.
+  const [recents, setRecents] = useState<typeof emotes.recents>();
+  if (!recents && status === 'ready') setRecents(emotes.recents);
   return (
     <EmotePickerTray
       {...frame}
       {...emotes}
-      status={hasFailed ? 'failed' : isLoading ? 'loading' : 'ready'}
+      recents={recents ?? emotes.recents}
+      status={status}
       generatedBy="chat_input"
       channelID={channelId}
       render={render}

@@ -180,7 +180,8 @@ export function ChatComposer(props: ChatComposerProps) {
     if (!draft) replies.withdraw(replies.target?.parentMsgId);
   };
   const onDidSubmit: ComposerProps['onDidSubmit'] = (sent) => {
-    input.closeTray();
+    // Upright, the emote picker stays for the next message, as the keyboard does.
+    if (sent !== 'message' || input.tray !== 'emote' || input.isLandscape) input.closeTray();
     if (!sent) return;
     // In a wide window the keyboard hides the video, and so does the field where it lies over that. As the keyboard closes, iOS
     // still corrects the last word, which would bring the sent text back: so the field has to be empty by then.
