@@ -71,6 +71,15 @@ function ReplayList({ replay, onOverflow }: { replay: Replay; onOverflow(line: R
     void list.current?.scrollToEnd(WITHOUT_ANIMATION);
   }, [isPaused, tracker]);
 
+  /**
+   * Whether the list has only followed its end. When a rotation makes its rows lower, it scrolls up before the phone has the
+   * content's new height.
+   */
+  function isAtNewEnd({ contentOffset, layoutMeasurement }: NativeScrollEvent): boolean {
+    const { contentLength = Number.POSITIVE_INFINITY } = list.current?.getState() ?? {};
+    return contentOffset.y + layoutMeasurement.height > contentLength - 1;
+  }
+
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     const { action } = tracker.onScroll(
@@ -81,6 +90,7 @@ function ReplayList({ replay, onOverflow }: { replay: Replay; onOverflow(line: R
       },
       { isPaused, isScreenReaderOn, now: clock().monotonic() },
     );
+    if (action === 'pause' && isAtNewEnd(nativeEvent)) return;
     if (action === 'jump') void list.current?.scrollToEnd(WITHOUT_ANIMATION);
     else if (action) replay.setPaused(action === 'pause');
   }
