@@ -163,7 +163,7 @@ export const pinPayload = (
       sent_at: inSeconds(pinnedMessage.sentAt),
       starts_at: inSeconds(times.startsAt),
       updated_at: inSeconds(times.updatedAt),
-      ends_at: times.endsAt && inSeconds(times.endsAt),
+      ends_at: times.endsAt ? inSeconds(times.endsAt) : 0,
       content: {
         text: pinnedMessage.content.text,
         fragments: pinnedMessage.content.fragments.map(({ text, content: piece }) => ({

@@ -38,9 +38,8 @@ export interface PinnedChatEvent {
 
 export type PinnedChatUpdate = Pick<PinnedChatEvent, 'endsAtMs' | 'durationStartMs'>;
 
-/** The topic sends times in seconds. */
-const toMs = (seconds: number | undefined) =>
-  seconds === undefined ? undefined : toPhoneTime(seconds * 1000);
+/** The topic sends times in seconds, and may send 0 for none. */
+const toMs = (seconds: number | undefined) => (seconds ? toPhoneTime(seconds * 1000) : undefined);
 
 const toParent = (parent: Pin['parent_message']): PinnedChatParent | undefined =>
   parent && { id: parent.id, senderDisplayName: parent.sender.display_name, body: parent.content.text };

@@ -225,18 +225,21 @@ describe('services', () => {
     pin({ starts_at: 10, updated_at: 30, ends_at: 60 });
     pin({ starts_at: 10, ends_at: 60 });
     pin({ updated_at: 30 });
+    // Some pins have no end.
+    pin({ updated_at: 30, ends_at: 0 });
     push.send(topics.pinnedChat(channelId), { type: 'update-message', data: { id: 'p', updated_at: 5 } });
     play('unpin');
     const timesOf = ([, pinned]: unknown[]) => {
       const { endsAtMs, durationStartMs } = pinned as Record<string, number>;
       return [endsAtMs, durationStartMs];
     };
-    expect(calls.slice(0, 3).map(timesOf)).toEqual([
+    expect(calls.slice(0, 4).map(timesOf)).toEqual([
       [360_000, 330_000],
       [360_000, 310_000],
       [undefined, undefined],
+      [undefined, 330_000],
     ]);
-    expect(calls.slice(3)).toEqual([
+    expect(calls.slice(4)).toEqual([
       ['updated', 'p', { durationStartMs: 305_000 }],
       ['unpinned', 'example-pin'],
     ]);
