@@ -1,6 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { type CalloutEntry, CalloutRuntimeContext, currentCallout, useCalloutQueue } from '#app/callouts';
+import {
+  type CalloutEntry,
+  CalloutRuntimeContext,
+  closeCallout,
+  currentCallout,
+  useCalloutQueue,
+} from '#app/callouts';
 import { noop } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { DropsHighlightContext, NO_DROPS } from '../context';
@@ -28,9 +34,11 @@ const GROUPS = {
   Crown: group('Crown', 'SUB', 5, { distributionType: 'POOL' }),
 };
 type Name = keyof typeof GROUPS;
-const campaigns = Object.values(GROUPS).map(
-  (group): DropsCampaign => ({ id: `${group.id} campaign`, startAt: '', endAt: '', rewardGroups: [group] }),
-);
+const campaignsWith = (claimed: readonly string[]) =>
+  Object.values(GROUPS).map((group): DropsCampaign => {
+    const self = claimed.includes(group.id) ? { ...group.self, status: 'CLAIMED' } : group.self;
+    return { id: `${group.id} campaign`, startAt: '', endAt: '', rewardGroups: [{ ...group, self }] };
+  });
 
 let queue: ReturnType<typeof useCalloutQueue>;
 
@@ -42,12 +50,14 @@ function Service() {
 
 function earn(...names: Name[]) {
   const claimReward = vi.fn();
-  function show(earned: Name[], entry?: CalloutEntry | null, turn = 0) {
+  function show(earned: Name[], entry?: CalloutEntry | null, turn = 0, claimed: Name[] = []) {
     const newlyEarnedRewards = earned.flatMap((id) =>
       GROUPS[id].rewards.map((reward) => ({ id, campaignID: `${id} campaign`, rewardGroupID: id, reward })),
     );
     view.rerender(
-      <DropsHighlightContext value={{ ...NO_DROPS, campaigns, newlyEarnedRewards, claimReward }}>
+      <DropsHighlightContext
+        value={{ ...NO_DROPS, campaigns: campaignsWith(claimed), newlyEarnedRewards, claimReward }}
+      >
         <Service />
         {entry?.event.type === 'drop-earned' && (
           <CalloutRuntimeContext value={entry.runtime}>
@@ -111,4 +121,29 @@ it('useDropEarnedCalloutService replaces the last announcement, and carries over
   expect(keys()).toEqual(['drop-earned-Crest']);
   show(['Cloak', 'Crest', 'Crown']);
   expect(keys()).toEqual(['drop-earned-Crest+Crown']);
+});
+
+it.each<[string, Name[], boolean, string[]]>([
+  ['takes back the box of an item that was claimed elsewhere', ['Cloak'], false, []],
+  ['leaves that of a badge, which the service grants', ['Cloak', 'Crest'], false, ['drop-earned-Crest']],
+  ['leaves a box that was opened', ['Cloak'], true, ['drop-earned-Cloak']],
+])('useDropEarnedCalloutService %s', (_what, names, isOpened, expected) => {
+  const { entry, show } = earn(...names);
+  if (isOpened) tap();
+  wait(1100);
+  show(names, entry, 0, names);
+  expect(queue.callouts.map(({ key }) => key)).toEqual(expected);
+  // The next answer may be older than the claim.
+  show(names, entry);
+  expect(queue.callouts.map(({ key }) => key)).toEqual(expected);
+});
+
+it('useDropEarnedCalloutService lets no box return that has run out, once a part of it is claimed', () => {
+  const names: Name[] = ['Cloak', 'Crest'];
+  const { entry, show } = earn(...names);
+  act(() => void closeCallout(entry));
+  show(names, null, 0, ['Cloak']);
+  expect(queue.callouts).toEqual([]);
+  show([...names, 'Crown'], null, 0, ['Cloak']);
+  expect(queue.callouts.map(({ key }) => key)).toEqual(['drop-earned-Crest+Crown']);
 });

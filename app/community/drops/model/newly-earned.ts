@@ -1,5 +1,12 @@
 import { daysForGroup, isDayDone } from './daily-drops';
-import { groupsOf, isRewardGroupEarned, rewardsOf } from './groups';
+import {
+  groupsById,
+  groupsOf,
+  hasInGameReward,
+  isRewardGroupEarned,
+  isSettledStatus,
+  rewardsOf,
+} from './groups';
 import type { DropReward, DropRewardGroup, DropsCampaign } from './records';
 
 export interface NewlyEarnedReward {
@@ -48,4 +55,13 @@ export function detectNewlyEarned(campaigns: readonly DropsCampaign[], previous:
     }
   }
   return { snapshot, earned };
+}
+
+/** The rewards among these that the viewer has claimed by hand. */
+export function claimedOf(earned: readonly NewlyEarnedReward[], campaigns: readonly DropsCampaign[]) {
+  const groups = groupsById(campaigns);
+  return earned.filter(({ rewardGroupID }) => {
+    const group = groups.get(rewardGroupID);
+    return group && hasInGameReward(group) && isSettledStatus(group.self?.status);
+  });
 }
