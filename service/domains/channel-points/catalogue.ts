@@ -117,7 +117,7 @@ export function createSettings({ id, login }: WorldUser) {
   const isOrla = login === 'orla';
   return {
     isEnabled: login !== 'plain_jane',
-    name: isOrla ? 'Pebbles' : null,
+    name: isOrla ? 'Pebbles' : '',
     image: isOrla ? imageOf('/images/points/pebble.svg') : null,
     automaticRewards: AUTOMATIC_REWARDS.map(({ picture, ...automatic }) => ({
       id: `${id}:${automatic.type}`,

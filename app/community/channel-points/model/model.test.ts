@@ -12,6 +12,7 @@ import {
   buildRewardSnapshotMap,
   type ChannelPointsAnswer,
   type EarnRateLabels,
+  getPointsName,
   getPointsSettings,
   isRewardOnCooldown,
   type RewardOption,
@@ -29,6 +30,14 @@ const answerWith = (settings: object) =>
       communityPointsSettings: { isEnabled: true, name: null, image: null, ...settings },
     },
   }) as ChannelPointsAnswer;
+
+it.each([
+  ['Pebbles', 'Pebbles'],
+  [null, 'Channel Points'],
+  ['', 'Channel Points'],
+])('getPointsName: points that a channel has named %j are called %s', (name, shown) => {
+  expect(getPointsName(answerWith({ name }), 'Channel Points')).toBe(shown);
+});
 
 describe('reward options', () => {
   const names = { fallback: 'Reward', SEND_HIGHLIGHTED_MESSAGE: 'Highlight' };

@@ -9,7 +9,7 @@ export const getPointsBalance = (answer: MaybeAnswer): number | null =>
   getViewerPoints(answer)?.balance ?? null;
 
 export const getPointsName = (answer: MaybeAnswer, fallback: string): string =>
-  getPointsSettings(answer)?.name ?? fallback;
+  getPointsSettings(answer)?.name || fallback;
 
 export function getPointsImageURL(answer: MaybeAnswer): string | null {
   const image = getPointsSettings(answer)?.image;
