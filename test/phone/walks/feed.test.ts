@@ -39,7 +39,14 @@ describeWalks({
     see('Auto-Advance to Next Clip'),
   ],
   'stories shelf': [feed, find('stories-shelf'), find('feed-stream-orla'), unfoldStories],
-  'stories viewer': [feed, find('feed-stream-orla'), unfoldStories, 'story-orla', find('stories-progress-1')],
+  'stories viewer': [
+    feed,
+    find('feed-stream-orla'),
+    unfoldStories,
+    'story-orla',
+    // The time of a picture begins once it has loaded.
+    find('Story by Orla, 2 of 2'),
+  ],
   following: [
     setFlags({ 'pemmaro-following-live-now-sort': true }),
     start('VexoraRNFeed', { tab: 'following' }),
