@@ -74,11 +74,13 @@ it('shows no challenge to the viewer who has logged in meanwhile', async () => {
   vi.useRealTimers();
   setViewerIdentity({ userId: '7' });
   const presentChallenge = vi.fn(async () => 'success' as const);
-  const transport = new ApolloLink(() => of(CHALLENGED).pipe(delay(5)));
+  const transport = new ApolloLink(() => {
+    // Not before the request is on its way: it would be the new viewer's.
+    setViewerIdentity({ userId: '8' });
+    return of(CHALLENGED).pipe(delay(5));
+  });
   const { client } = createTestGraphQLClient({}, { transport, presentChallenge });
-  const response = client.mutate({ mutation: BLOCK, fetchPolicy: 'no-cache' });
-  setTimeout(() => setViewerIdentity({ userId: '8' }), 1);
-  await response.catch(() => {});
+  await client.mutate({ mutation: BLOCK, fetchPolicy: 'no-cache' }).catch(() => {});
   expect(presentChallenge).not.toHaveBeenCalled();
 });
 
