@@ -26,7 +26,10 @@ it.each([
 
 it.each([
   ['https://vexora.test/Orla', 'host: orla'],
-  ['https://vexora.test/videos/12?t=1h', 'host: video 12'],
+  ['https://vexora.test/videos/12', 'host: video 12'],
+  ['https://vexora.test/videos/12?t=1h2m3s', 'host: video 12 at 3723'],
+  ['https://vexora.test/videos/12?a=b&t=90#chat', 'host: video 12 at 90'],
+  ['https://vexora.test/videos/12?t=soon', 'host: video 12'],
   ['https://m.vexora.test/?tab=clips&clipSlug=Brave-1', 'host: clip Brave-1'],
   ['https://clips.vexora.test/Brave-1', 'host: clip Brave-1'],
   ['https://evil.test/?clipSlug=Brave-1', 'https://evil.test/?clipSlug=Brave-1'],
@@ -42,6 +45,7 @@ it.each([
       openChannelProfile: (login: string) => void inHost.push(`host: ${login}`),
       openClip: (slug: string) => void inHost.push(`host: clip ${slug}`),
       openVod: (id: string) => void inHost.push(`host: video ${id}`),
+      openVodAtTimestamp: (id: string, offset: number) => void inHost.push(`host: video ${id} at ${offset}`),
     },
   });
   openChatLinkTarget(url);

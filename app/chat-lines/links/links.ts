@@ -30,7 +30,7 @@ export function openServiceLink(address: string): boolean {
   // The feed's own address.
   const slug = isVexoraHostUrl(address) ? /[?&]clipSlug=([\w-]+)/.exec(address)?.[1] : undefined;
   const media = slug ? ({ kind: 'clip', slug } as const) : routeChatLink(address);
-  if (media?.kind === 'video') return hostNavigation.openVod(media.videoID);
+  if (media?.kind === 'video') return hostNavigation.openVod(media.videoID, media.startSeconds);
   return media ? hostNavigation.openClip(media.slug, undefined) : false;
 }
 

@@ -2,7 +2,10 @@ import { serviceDomain } from '#app/platform';
 import { findLinks } from './segments';
 
 /** What a link of the service leads to, where a card can show it. */
-export type ChatCardLink = { kind: 'clip'; slug: string } | { kind: 'video'; videoID: string };
+export type ChatCardLink =
+  | { kind: 'clip'; slug: string }
+  /** `startSeconds`: the moment that the link leads to. */
+  | { kind: 'video'; videoID: string; startSeconds?: number };
 
 /** First path segments that the site serves or the app opens. No channel has such a name. */
 const RESERVED = new Set([
@@ -23,6 +26,14 @@ function splitAddress(url: string): { host: string; path: string } | null {
   return { host: host.toLowerCase(), path };
 }
 
+/** Reads the moment in a link to a past broadcast: "?t=1h2m3s", or seconds alone. */
+function readStartSeconds(url: string): number | undefined {
+  const time = /[?&]t=(?=\d)(?:(\d+)h)?(?:(\d+)m)?(?:(\d+)s?)?(?:[&#]|$)/.exec(url.trim());
+  if (!time) return undefined;
+  const [, hours = 0, minutes = 0, seconds = 0] = time;
+  return Number(hours) * 3600 + Number(minutes) * 60 + Number(seconds);
+}
+
 /** Routes a link by its host only: anybody can put our domain into a path or a query. */
 export function routeChatLink(url: string): ChatCardLink | null {
   const address = splitAddress(url);
@@ -32,7 +43,7 @@ export function routeChatLink(url: string): ChatCardLink | null {
   const slug = (host === `clips.${domain}` ? /^\/([\w-]+)/ : /^\/[^/]+\/clip\/([\w-]+)/).exec(path)?.[1];
   if (slug) return { kind: 'clip', slug };
   const videoID = /^\/videos\/(\d+)/.exec(path)?.[1];
-  return videoID ? { kind: 'video', videoID } : null;
+  return videoID ? { kind: 'video', videoID, startSeconds: readStartSeconds(url) } : null;
 }
 
 export function findChatCardLink(text: string): ChatCardLink | null {

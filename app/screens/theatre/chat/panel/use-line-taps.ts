@@ -58,7 +58,7 @@ export function useLineTaps(input: LineTapsInput) {
       },
       openLinkedMedia(link: ChatCardLink) {
         if (link.kind === 'clip') hostNavigation.openClip(link.slug, latest.current.channelId);
-        else hostNavigation.openVod(link.videoID);
+        else hostNavigation.openVod(link.videoID, link.startSeconds);
       },
       /** Returns whether the tap was handled. */
       pressNotice(line: ChatEvent): boolean {
