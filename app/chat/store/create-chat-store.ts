@@ -299,7 +299,9 @@ export function createChatStore(
         const before = get().blockedGate.blockedUserIds;
         const isAdded = [...blockedUserIds].some((id) => !before.has(id));
         if (!isAdded && blockedUserIds.size === before.size) return;
-        const blockedGate = gateWith({ blockedUserIds });
+        // A new block also hides somebody whose messages were revealed before it.
+        const revealed = [...get().blockedGate.revealedBlockedUserIds].filter((id) => before.has(id));
+        const blockedGate = gateWith({ blockedUserIds, revealedBlockedUserIds: new Set(revealed) });
         // Unblocking doesn't restore lines that were dropped.
         if (isAdded) {
           lines.flush();

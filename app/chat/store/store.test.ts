@@ -549,7 +549,7 @@ describe('createChatStore: blocked users', () => {
     expect(ids()).toEqual([]);
   });
 
-  it('are hidden for moderators, until revealed', () => {
+  it('are hidden for moderators, until revealed, and again by a new block', () => {
     const { say, find, state } = openStore();
     state().setIsModerator(true);
     state().setBlockedUserIds(new Set(['id-mira']));
@@ -558,6 +558,10 @@ describe('createChatStore: blocked users', () => {
     state().revealBlockedUser('id-mira');
     say(messageOf('mira', 'm3'));
     expect([find('m1')?.hidden, find('m3')?.hidden]).toEqual([false, undefined]);
+    state().setBlockedUserIds(new Set());
+    state().setBlockedUserIds(new Set(['id-mira']));
+    say(messageOf('mira', 'm4'));
+    expect([find('m1')?.hidden, find('m4')?.hidden]).toEqual([true, true]);
     const entries = history(messageOf('mira', 'h1'));
     expect(gateHistoryLines(entries, new Set(['id-mira']), new Set(), false)).toEqual([]);
     expect(gateHistoryLines(entries, new Set(), new Set(), false)).toBe(entries);
