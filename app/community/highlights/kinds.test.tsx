@@ -327,6 +327,15 @@ it('a raid leaves both surfaces when its own time is up, and for a viewer who hi
   expect([cards(), entries()]).toEqual([[], []]);
 });
 
+it('a raid takes the place of the last one, whose end was missed', async () => {
+  const { play, cards, entries } = mount([raidKind]);
+  await play('raid-start');
+  await play('raid-start', 'example-raid', 'next-raid');
+  const payload = { raidID: 'next-raid' };
+  expect(cards()).toMatchObject([{ event: { payload } }]);
+  expect(entries()).toMatchObject([{ payload }]);
+});
+
 it('a raid that outlasts its card and its entry is not announced again', async () => {
   vi.useFakeTimers();
   const { play, cards, entries, bar } = mount([raidKind]);
