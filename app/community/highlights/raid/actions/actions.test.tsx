@@ -45,3 +45,14 @@ it.each([
   await act(async () => void (await Promise.all(taps)));
   expect(result.current.isJoined).toBe(isJoined);
 });
+
+it('useRaidParticipation: whoever leaves while the raid is going stays, though it is over for the service', async () => {
+  const ids = { raidID: 'raid', creatorID: '9', sourceChannelID: '2', targetChannelID: '3' };
+  const raid = { ...ids, targetDisplayName: 'Juniper', isGoing: true };
+  const { result } = renderHookWithProviders(() => useRaidParticipation(raid), {
+    platform: createTestPlatform({ session: { isLoggedIn: true } }).platform,
+    graphql: { LeaveRaid: { leaveRaid: null } },
+  });
+  await act(() => result.current.toggle());
+  expect(result.current.isJoined).toBe(false);
+});

@@ -98,8 +98,8 @@ export function changeParticipation(client: ApolloClient, raidID: string, isJoin
 }
 
 /** The state and the press of the Join or Leave button. A signed-in viewer is in a raid until they leave it. */
-export function useRaidParticipation(raid: RaidIds & { targetDisplayName: string }) {
-  const { raidID, targetDisplayName: name } = raid;
+export function useRaidParticipation(raid: RaidIds & { targetDisplayName: string; isGoing?: boolean }) {
+  const { raidID, targetDisplayName: name, isGoing } = raid;
   const client = useApolloClient();
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
@@ -115,7 +115,7 @@ export function useRaidParticipation(raid: RaidIds & { targetDisplayName: string
     });
   }
 
-  /** The choice is stored at once. A failure takes it back and tells the viewer. */
+  /** The choice is stored at once. While the raid is announced, a failure takes it back and tells the viewer. */
   async function toggle(): Promise<void> {
     if (!isLoggedIn) {
       addSnackbar({ type: 'info', message: intl.formatMessage(raidMessages.logIn), fullWidth: true });
@@ -125,12 +125,14 @@ export function useRaidParticipation(raid: RaidIds & { targetDisplayName: string
     savedChoices.set(raidID, savedChoices.get(raidID) ?? isJoined);
     storeJoined(!isJoined);
     const outcome = await changeParticipation(client, raidID, !isJoined);
-    if (outcome.status === 'done') {
+    if (outcome.status === 'replaced') return;
+    // A raid that is going may be over for the service. It is the app that moves the viewer, and it minds the stored choice.
+    if (outcome.status === 'done' || isGoing) {
       // For the eye, the button says it.
       const hint = isJoined ? raidMessages.leftHint : raidMessages.joinedHint;
       accessibility().announce(intl.formatMessage(hint, { name }));
+      return;
     }
-    if (outcome.status === 'done' || outcome.status === 'replaced') return;
     storeJoined(savedChoices.get(raidID) ?? isJoined);
     if (isFailure(outcome))
       addSnackbar({ type: 'error', message: intl.formatMessage(raidMessages.updateFailed), fullWidth: true });
