@@ -365,6 +365,19 @@ it.each([
   expect(screen.queryAllByText(text)).toHaveLength(count);
 });
 
+it('raidKind: whoever leaves a raid after an earlier one has gone sees other events in front of it', async () => {
+  vi.useFakeTimers();
+  const { play, cards } = mount([raidKind]);
+  await play('raid-start');
+  await play('raid-go');
+  await act(() => vi.advanceTimersByTimeAsync(6000));
+  await play('raid-start', 'example-raid', 'next-raid');
+  // Nobody is signed in on the test's platform.
+  act(() => setStorageValue(raidsLeft.of(null), { 'next-raid': true }));
+  await wait(4000);
+  expect(cards()).toMatchObject([{ declined: true }]);
+});
+
 it('the events bar announces a goal when it starts and when it is met, but never its progress', async () => {
   vi.useFakeTimers();
   const { play, entries, bar } = mount([creatorGoalKind]);

@@ -99,7 +99,8 @@ export function RaidHighlightService({ channelId, currentUserID, bar }: Highligh
   useRaidDeparture(currentUserID, departure, isToBlocked, ({ raidID }) =>
     stack.removeHighlight(raidKey(raidID)),
   );
-  useDeclined(departure?.raidID ?? raidToJoin);
+  // A viewer who stays keeps the last departure, also during the next raid.
+  useDeclined(raidToJoin ?? departure?.raidID);
 
   /** The viewer stays, and hears no more of the raid: it leads to somebody whom they have blocked. */
   function dropRaid(raidID: string) {
