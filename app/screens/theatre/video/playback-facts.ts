@@ -52,4 +52,9 @@ export function usePlaybackFacts(facts: PlaybackFacts): void {
     chatOnlyMode.setEnabled(playerMode === 'chat-only');
     audioOnlyMode.setEnabled(playerMode === 'audio-only');
   }, [playerMode]);
+  useEffect(() => {
+    // Chat without video is live. If the stream stayed rewound, its end would open the archive's video in place of chat. After
+    // the end, the archive is all there is to come back to.
+    if (playerMode === 'chat-only' && isLive) store.getState().setDvrContent(null);
+  }, [store, playerMode, isLive]);
 }

@@ -163,6 +163,19 @@ it('TheatrePlayerSurface keeps one player and one load through gates, casting an
   expect(theatre()).toMatchObject({ playbackState: 'idle', isPlaybackActive: false });
 });
 
+it('TheatrePlayerSurface in chat-only mode returns a rewound stream to live, but keeps the archive of one that ended', async () => {
+  const { theatre, change } = await open();
+  const rewind = () => act(() => theatre().setDvrContent({ vodId: '90201', offsetSeconds: -15 }));
+  rewind();
+  await change({ playerMode: 'chat-only' });
+  expect(theatre().dvrContent).toBeNull();
+  await change({ playerMode: 'video' });
+  rewind();
+  await change({ isLive: false });
+  await change({ playerMode: 'chat-only' });
+  expect(theatre().dvrContent).not.toBeNull();
+});
+
 it.each([
   ['receiver', false],
   ['airplay', true],
