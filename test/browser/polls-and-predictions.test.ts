@@ -37,6 +37,20 @@ it('Predictions: stakes from the card after the terms, and keeps the checkout op
   await page.getByTestId('highlight-community-prediction').getByText('You win').waitFor();
 });
 
+it('Predictions: an open checkout shows the result that was missed, also after the next prediction', async () => {
+  const control = (name: string, input = {}) => app.service.control(name, { channel: 'pax', ...input });
+  control('perform', { scene: 'prediction', seconds: 600 });
+  const page = await app.openAs('me', '/?channel=pax');
+  await app.waitForListener('predictions-user');
+  await tap(page, 'highlight-community-prediction-open');
+  await page.getByTestId('prediction-quick-1').waitFor();
+  control('push-drop');
+  control('prediction-end', { winner: 1 });
+  control('play', { event: 'prediction-start' });
+  control('play', { event: 'prediction-result' });
+  await page.getByTestId('prediction-checkout').getByText('Prediction just ended').waitFor();
+});
+
 it('Polls: remembers a vote and a dismissal through a reload', async () => {
   app.service.control('perform', { scene: 'poll', channel: 'orla', seconds: 600 });
   const page = await app.openAs('me', '/?channel=orla');

@@ -281,6 +281,25 @@ it('PredictionCheckoutHost keeps its own prediction current, also while a later 
   screen.getByText('First try?');
 });
 
+it('PredictionCheckoutHost tells the viewer’s win also when the channel lists only a later result', async () => {
+  const world = createWorld();
+  const cast = castOf(world, { channel: 'orla' });
+  const own = storeEvent(world, cast.channel, examplePrediction(cast, { id: 'own', status: 'RESOLVED' }));
+  const [outcome] = own.outcomes as [(typeof own.outcomes)[number]];
+  own.winningOutcome = outcome;
+  addStake(world, own, { user: cast.viewer, outcome, points: 50 }).pointsWon = 1496;
+  const createdAt = new Date(Date.now() + 1).toISOString();
+  storeEvent(world, cast.channel, examplePrediction(cast, { id: 'later', status: 'RESOLVED', createdAt }));
+  const payload = predictionWith({ predictionID: 'own', channelLogin: 'orla' });
+  renderWithProviders(
+    <ChannelProvider value={channel}>
+      <PredictionCheckoutHost visible payload={payload} onClose={noop} />
+    </ChannelProvider>,
+    { graphql: createServiceGraphQLClient({ world, viewer: 'me' }).client },
+  );
+  await screen.findByText(/1,496/);
+});
+
 /** Opens the checkout of a prediction on which the viewer has staked, as a push message describes it: without the stake. */
 function openOwn(failing: string[], failsAt?: 'self' | 'resolvedPredictionEvents', shownChannel = channel) {
   const { client, world } = createServiceGraphQLClient({ viewer: 'me', failing: new Set(failing) });

@@ -26,6 +26,12 @@ export const USER_PREDICTION_EVENT_RESTRICTION_QUERY = graphql(`
   }
 `);
 
+export const PREDICTION_EVENT_QUERY = graphql(`
+  query PredictionEvent($eventID: ID!) {
+    predictionEvent(id: $eventID) { id ...PredictionSnapshot }
+  }
+`);
+
 /** Whether a viewer with this restriction may predict only without points. */
 export const isSpectatorRestriction = (restriction: string | null | undefined): boolean =>
   restriction === 'REGION_LOCKED' || restriction === 'CATEGORY_REGION_LOCKED';

@@ -30,5 +30,14 @@ export function useChannelPredictions(
   );
   const predictions = useMemo(() => selectPredictions(data), [data]);
   const pointsImageURL = getPredictionPointsImageURL(data);
-  return { predictions, pointsImageURL, hasAnswered: data !== undefined, loading, error, refetch, reread };
+  return {
+    data,
+    predictions,
+    pointsImageURL,
+    hasAnswered: data !== undefined,
+    loading,
+    error,
+    refetch,
+    reread,
+  };
 }
