@@ -168,3 +168,14 @@ it('usePredictionLiveFold drops late updates, adds only created events, and keep
   await send({ id: 'next', outcomes: [], createdAt: ago(-1) }, 3000, 'event-created');
   expect(cached().map(({ predictionID }) => predictionID)).toEqual(['next', 'example-prediction', 'earlier']);
 });
+
+it('usePredictionLiveFold drops an old result once the next prediction begins', async () => {
+  const { cached, send } = await setUp();
+  const ids = () => cached().map(({ predictionID }) => predictionID);
+  await send({ status: 'RESOLVED', endedAt: ago(200) });
+  await send({ id: 'next', outcomes: [], createdAt: ago(-1) }, Date.now(), 'event-created');
+  expect(ids()).toEqual(['next', 'example-prediction', 'earlier']);
+  await send({ status: 'RESOLVED', endedAt: ago(300) });
+  await send({ id: 'third', outcomes: [], createdAt: ago(-2) }, Date.now(), 'event-created');
+  expect(ids()).toEqual(['third', 'next', 'earlier']);
+});

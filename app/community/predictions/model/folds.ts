@@ -4,6 +4,7 @@ import {
   type PredictionSnapshot,
   type PredictionsAnswer,
   type PredictionsChannel,
+  shouldShowResolvedHighlight,
   toRecentPredictions,
 } from '#app/pubsub';
 
@@ -62,7 +63,9 @@ export function foldPredictionEventIntoQuery(
 
   if (message.type === 'event-created') {
     if (!active || active.some(({ id }) => id === message.id)) return null;
-    return withChannel(answer, { ...channel, activePredictionEvents: [...active, mergeEvent(message)] });
+    // Each message writes the whole list to the cache. In an evening, dozens of results would keep the phone busy.
+    const shown = active.filter(({ endedAt }) => !endedAt || shouldShowResolvedHighlight({ endedAt }));
+    return withChannel(answer, { ...channel, activePredictionEvents: [...shown, mergeEvent(message)] });
   }
 
   let hasMatched = false;
