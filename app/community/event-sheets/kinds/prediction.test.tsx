@@ -13,13 +13,11 @@ const PREDICTION = {
   createdAt: new Date().toISOString(),
   predictionWindowSeconds: 120,
   outcomes: [],
-} as never;
+};
+const outcome = { title: 'The baker', color: 'BLUE', totalPoints: 0, totalUsers: 0 };
 
-it.each([
-  ['viewer', 'Predict'],
-  ['broadcaster', 'Details'],
-] as const)('the sheet of an open prediction offers the %s: %s', (privilege, text) => {
-  putSyntheticPrediction(PREDICTION);
+function renderSheet(privilege: 'viewer' | 'broadcaster', outcomes: object[] = []) {
+  putSyntheticPrediction({ ...PREDICTION, outcomes } as never);
   const { content: Sheet = () => null } = predictionSheetFragment;
   renderWithProviders(
     <ChannelProvider value={testChannel()}>
@@ -33,5 +31,22 @@ it.each([
       />
     </ChannelProvider>,
   );
+}
+
+it.each([
+  ['viewer', 'Predict'],
+  ['broadcaster', 'Details'],
+] as const)('the sheet of an open prediction offers the %s: %s', (privilege, text) => {
+  renderSheet(privilege);
   expect(screen.getByRole('button').textContent).toBe(text);
+});
+
+it('the sheet of a prediction with many outcomes has its button above them', () => {
+  renderSheet(
+    'viewer',
+    [1, 2, 3].map((id) => ({ ...outcome, id: `${id}` })),
+  );
+  const [first] = screen.getAllByText('The baker');
+  const order = first && screen.getByRole('button').compareDocumentPosition(first);
+  expect(order).toBe(Node.DOCUMENT_POSITION_FOLLOWING);
 });

@@ -36,23 +36,29 @@ function Outcomes({ payload, isBroadcaster, onOpenCheckout }: OutcomesProps) {
   const { formatMessage } = useIntl();
   const phase = usePredictionPhase(payload);
   const canPredict = phase === 'open' && !isBroadcaster;
+  // Two outcomes stand side by side. A list of ten would push the button off the screen.
+  const isList = payload.outcomes.length > 2;
+  const actions = (
+    <SheetActions>
+      <Button
+        fullWidth
+        variant={canPredict ? 'primary' : 'secondary'}
+        onPress={onOpenCheckout}
+        testID="events-bar-prediction-sheet-open"
+      >
+        {formatMessage(canPredict ? messages.predict : messages.details)}
+      </Button>
+    </SheetActions>
+  );
   return (
     <>
       <SheetRow>
         <Title size="title">{payload.title}</Title>
         <DetailsStatusLine payload={payload} phase={phase} />
       </SheetRow>
+      {isList && actions}
       <PredictionSummary payload={payload} pointsImageURL={payload.pointsImageURL ?? null} />
-      <SheetActions>
-        <Button
-          fullWidth
-          variant={canPredict ? 'primary' : 'secondary'}
-          onPress={onOpenCheckout}
-          testID="events-bar-prediction-sheet-open"
-        >
-          {formatMessage(canPredict ? messages.predict : messages.details)}
-        </Button>
-      </SheetActions>
+      {!isList && actions}
     </>
   );
 }
