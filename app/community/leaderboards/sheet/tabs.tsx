@@ -1,7 +1,15 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { brandAccents, CoreText, defineMessages, radii, spacing, useTheme } from '#app/components';
+import {
+  brandAccents,
+  CoreText,
+  defineMessages,
+  radii,
+  spacing,
+  useSteadyRows,
+  useTheme,
+} from '#app/components';
 import {
   boardEmptyCta,
   type LeaderboardBoard,
@@ -46,6 +54,8 @@ export function BoardList({
   onWatchClip,
   ...rowProps
 }: BoardListProps) {
+  // Gifts and cheers reorder the rows while the viewer aims at one.
+  const steadyRows = useSteadyRows(entries.map(({ id }) => id));
   const last = entries.at(-1);
   if (!last) return <EmptyLeaderboard boardType={type} />;
   const renderRow = (entry: LeaderboardEntry, isMyPosition = false): ReactNode =>
@@ -56,7 +66,11 @@ export function BoardList({
     );
   return (
     <>
-      {entries.map((entry) => renderRow(entry))}
+      {entries.map((entry, index) => (
+        <View key={entry.id} collapsable={false} pointerEvents={index < steadyRows ? 'auto' : 'none'}>
+          {renderRow(entry)}
+        </View>
+      ))}
       {myPosition && myPosition.rank > last.rank && (
         <>
           <View aria-hidden style={styles.gap} testID="leaderboard-gap">
@@ -103,7 +117,11 @@ export function TopSupporterTabContent({ data, ...rowProps }: UserRowProps & { d
     supporters,
     campaign: { unlockRank, badgeImageUrl, badgeName },
   } = data;
+  const slots = getUnlockSlots(supporters, unlockRank);
   const remaining = getRemainingSupporters(supporters, unlockRank);
+  const rows = [...slots.map(({ supporter }) => supporter), ...remaining];
+  const steadyRows = useSteadyRows(rows.map((supporter) => supporter?.id ?? ''));
+  const tapsAt = (index: number) => (index < steadyRows ? 'auto' : 'none');
   return (
     <View style={styles.groups} testID="top-supporter-tab">
       {supporters.length === 0 ? (
@@ -114,21 +132,19 @@ export function TopSupporterTabContent({ data, ...rowProps }: UserRowProps & { d
           testID="top-supporter-unlock-card"
         >
           <View style={styles.stripe} />
-          {getUnlockSlots(supporters, unlockRank).map((slot) => (
-            <TopSupporterRow
-              key={slot.rank}
-              {...slot}
-              badgeImageUrl={badgeImageUrl}
-              badgeName={badgeName}
-              {...rowProps}
-            />
+          {slots.map((slot, index) => (
+            <View key={slot.rank} collapsable={false} pointerEvents={tapsAt(index)}>
+              <TopSupporterRow {...slot} badgeImageUrl={badgeImageUrl} badgeName={badgeName} {...rowProps} />
+            </View>
           ))}
         </View>
       )}
       {remaining.length > 0 && (
         <View style={styles.remaining}>
-          {remaining.map((supporter) => (
-            <TopSupporterRow key={supporter.id} rank={supporter.rank} supporter={supporter} {...rowProps} />
+          {remaining.map((supporter, index) => (
+            <View key={supporter.id} collapsable={false} pointerEvents={tapsAt(slots.length + index)}>
+              <TopSupporterRow rank={supporter.rank} supporter={supporter} {...rowProps} />
+            </View>
           ))}
         </View>
       )}
