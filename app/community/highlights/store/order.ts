@@ -1,4 +1,5 @@
 import type { ZelvanePayload } from '../../kernel';
+import { isCanceledStatus, type PredictionPayload } from '../../predictions';
 import { type HighlightItem, CommunityHighlightEventType as Type } from './types';
 
 /**
@@ -8,11 +9,14 @@ import { type HighlightItem, CommunityHighlightEventType as Type } from './types
 const PLACES = ['raid', 'question', 'news'] as const;
 type Place = (typeof PLACES)[number];
 
-function placeOf({ event: { type, stage }, declined }: HighlightItem): Place {
+function placeOf({ event: { type, stage, payload }, declined }: HighlightItem): Place {
   if (type === Type.Raid) return declined ? 'news' : 'raid';
   const isQuestion =
     (type === Type.ChannelPoll && stage !== 'ended') ||
-    (type === Type.CommunityPrediction && stage !== 'result');
+    // A cancelled one makes way: often the streamer has mistyped it, and asks anew.
+    (type === Type.CommunityPrediction &&
+      stage !== 'result' &&
+      !isCanceledStatus((payload as PredictionPayload).status));
   return isQuestion ? 'question' : 'news';
 }
 

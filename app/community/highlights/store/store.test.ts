@@ -31,6 +31,10 @@ function createStack(ledger?: DismissalLedgerStore) {
 }
 
 const poll = (stage: string) => push('q', 'poll', stage);
+const canceled: Step = (stack) => {
+  const event = { type: 'prediction', payload: { status: 'CANCELED' }, stage: 'active' } as const;
+  stack.pushHighlight({ id: 'p', viewUUID: 'view', event });
+};
 const expiring = push('x', 'shoutout', undefined, { startedAt: 0, expiresAt: 50 });
 const sticky = push('s', 'shoutout', undefined, { sticky: true });
 const raid = push('r', 'raid');
@@ -78,6 +82,12 @@ it.each<[string, Step[], string, string]>([
   ['a poll stays in front', [poll('open'), push('d')], 'qdcba', 'q'],
   ['… also of a prediction', [poll('open'), push('d', 'prediction')], 'qdcba', 'q'],
   ['… until it has ended', [poll('open'), push('d', 'prediction'), poll('ended')], 'dqcba', 'd'],
+  [
+    'a prediction makes way once it is cancelled',
+    [push('p', 'prediction'), canceled, poll('open')],
+    'qpcba',
+    'q',
+  ],
   [
     'a swipe lasts through what comes further behind',
     [raid, poll('open'), moveTo('q'), push('d')],
