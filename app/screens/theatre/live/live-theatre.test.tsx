@@ -216,6 +216,34 @@ it('LiveTheatreScreen keeps the screen on while the stream plays or stalls, and 
   expect(calls).toEqual(['on', 'off']);
 });
 
+it('LiveTheatreScreen stays with chat if the viewer chooses that after a rewound broadcast has ended', async () => {
+  const openVodForEndedStream = vi.fn();
+  installFakeHost({ [HOST_NAVIGATION_MODULE]: { openVodForEndedStream } });
+  const { push, wait } = await open('orla');
+  act(() => player().onFirstFrame(undefined));
+  await wait(5000);
+  fireEvent.click(screen.getByTestId('player-controls-skip-back'));
+  act(() => player().onProgress({ position: 1000, duration: 1015 }));
+  async function press(testID: string): Promise<void> {
+    await act(() => vi.dynamicImportSettled());
+    await vi.waitFor(() => fireEvent.click(screen.getByTestId(testID)));
+    await wait(1000);
+  }
+  async function chooseAndClose(): Promise<void> {
+    await press('playback-chat-only');
+    await press('playback-settings-close');
+    // The host's video screen leaves time after a sheet.
+    await wait(12_000);
+  }
+  await press('player-controls-settings');
+  act(() => push.send(videoPlayback('900'), { type: 'stream-down' }));
+  await chooseAndClose();
+  expect(openVodForEndedStream).not.toHaveBeenCalled();
+  await press('player-controls-settings');
+  await chooseAndClose();
+  expect(openVodForEndedStream).toHaveBeenCalledOnce();
+});
+
 it('LiveTheatreScreen silences the feed for a viewer who goes back to it before chat shows', async () => {
   const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: {} });
   const { wait } = await open('orla');
