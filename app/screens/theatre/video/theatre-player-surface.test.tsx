@@ -164,7 +164,7 @@ it('TheatrePlayerSurface keeps one player and one load through gates, casting an
 });
 
 it('TheatrePlayerSurface in chat-only mode returns a rewound stream to live, but keeps the archive of one that ended', async () => {
-  const { theatre, change } = await open();
+  const { theatre, change, queryByTestId } = await open();
   const rewind = () => act(() => theatre().setDvrContent({ vodId: '90201', offsetSeconds: -15 }));
   rewind();
   await change({ playerMode: 'chat-only' });
@@ -172,8 +172,11 @@ it('TheatrePlayerSurface in chat-only mode returns a rewound stream to live, but
   await change({ playerMode: 'video' });
   rewind();
   await change({ isLive: false });
+  expect(queryByTestId('offline-tag')).not.toBeNull();
   await change({ playerMode: 'chat-only' });
   expect(theatre().dvrContent).not.toBeNull();
+  // The tag would lie over the switch for chat only.
+  expect(queryByTestId('offline-tag')).toBeNull();
 });
 
 it.each([

@@ -189,7 +189,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
       )}
       {isContentHidden(gate) && <View style={styles.surface} />}
       <TheatreVideoLoadingSpinner />
-      {!mayBeLive && (isCompact || dvrContent) && (
+      {!mayBeLive && (isCompact || (dvrContent && playerMode !== 'chat-only')) && (
         <View style={styles.tag} pointerEvents="none">
           <OfflineTag channelLogin={channelLogin} />
         </View>
