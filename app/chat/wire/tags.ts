@@ -70,15 +70,17 @@ export function parseEmotes(tag: string | undefined): readonly ChatEmoteRange[] 
 export function parseReply(tags: LineTags): ChatReply | null {
   const parentMsgId = tags.get('reply-parent-msg-id');
   if (!parentMsgId) return null;
+  const parentUserLogin = textTag(tags, 'reply-parent-user-login').toLowerCase();
+  const threadParentUserLogin = textTag(tags, 'reply-thread-parent-user-login').toLowerCase();
   return {
     parentMsgId,
-    parentDisplayName: textTag(tags, 'reply-parent-display-name'),
-    parentUserLogin: textTag(tags, 'reply-parent-user-login').toLowerCase(),
+    parentDisplayName: textTag(tags, 'reply-parent-display-name') || parentUserLogin,
+    parentUserLogin,
     parentUserId: textTag(tags, 'reply-parent-user-id'),
     parentMessageBody: textTag(tags, 'reply-parent-msg-body'),
     threadParentMsgId: textTag(tags, 'reply-thread-parent-msg-id'),
-    threadParentDisplayName: textTag(tags, 'reply-thread-parent-display-name'),
-    threadParentUserLogin: textTag(tags, 'reply-thread-parent-user-login').toLowerCase(),
+    threadParentDisplayName: textTag(tags, 'reply-thread-parent-display-name') || threadParentUserLogin,
+    threadParentUserLogin,
   };
 }
 

@@ -94,10 +94,12 @@ describe('parseChatEvent: a message', () => {
       reply: {
         parentMsgId: 'm0',
         parentUserLogin: 'ada',
+        parentDisplayName: 'ada',
         parentMessageBody: 'hi all',
         parentUserId: '',
         threadParentMsgId: 'first',
         threadParentUserLogin: 'ben',
+        threadParentDisplayName: 'ben',
       },
     });
   });
@@ -169,6 +171,7 @@ describe('parseChatEvent: an event in the channel', () => {
         isAnonymous: false,
         user: 'mira',
         recipientLogin: 'pax',
+        recipientDisplayName: 'PAX',
         giftTheme: 'snow',
         systemMessage: 'A gift',
       },
@@ -180,6 +183,10 @@ describe('parseChatEvent: an event in the channel', () => {
     [
       notice('anongiftpaidupgrade'),
       { type: 'giftpaidupgrade', isAnonymous: true, user: 'mira', senderName: '' },
+    ],
+    [
+      notice('giftpaidupgrade', ';msg-param-sender-login=ada'),
+      { type: 'giftpaidupgrade', senderName: 'ada' },
     ],
     [notice('aurixpaidupgrade', ';msg-param-sub-plan=1000'), { type: 'aurixpaidupgrade', plan: '1000' }],
     [notice('extendsub', ';msg-param-benefit-end-month=soon'), { type: 'extendsub', benefitEndMonth: 0 }],
@@ -194,6 +201,7 @@ describe('parseChatEvent: an event in the channel', () => {
       notice('raid', ';msg-param-displayName=Mira;msg-param-viewerCount=48'),
       { type: 'raid', raiderDisplayName: 'Mira', raiderLogin: 'mira', viewerCount: 48 },
     ],
+    [notice('raid', ';msg-param-displayName='), { type: 'raid', raiderDisplayName: 'mira' }],
     [notice('unraid'), { type: 'unraid' }],
     [
       notice('charitydonation', ';msg-param-donation-amount=500'),

@@ -80,7 +80,8 @@ export function getGoalData({ text, number }: NoticeReader): GoalData | undefine
 export const getRecipient = ({ text }: NoticeReader) => ({
   recipientID: text('recipient-id'),
   recipientLogin: text('recipient-user-name'),
-  recipientName: text('recipient-display-name'),
+  // As with authors, the login names an account without a display name.
+  recipientName: text('recipient-display-name') || text('recipient-user-name'),
 });
 
 export function getMethods({ text }: NoticeReader) {

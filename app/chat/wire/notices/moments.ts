@@ -41,7 +41,7 @@ export const momentNotices = {
     toLine: ({ params, userLogin }, { base }) => ({
       type: 'raid',
       ...base,
-      raiderDisplayName: params.displayName,
+      raiderDisplayName: params.displayName || userLogin,
       raiderLogin: userLogin.toLowerCase(),
       viewerCount: Number(params.viewerCount) || 0,
       systemMessage: '',

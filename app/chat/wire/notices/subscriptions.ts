@@ -205,7 +205,8 @@ export const subscriptionNotices = {
       ...base,
       ...noticeUser(payload.user),
       isAnonymous: false,
-      senderName: payload.senderName,
+      // Without a name, the line would call the gifter anonymous.
+      senderName: payload.senderName || payload.senderLogin,
       senderLogin: payload.senderLogin,
       promoName: payload.promoName,
       promoGiftTotal: payload.promoGiftTotal,
