@@ -39,7 +39,7 @@ const badges = map(listOf(parseBadge), (worn) =>
 const chatter = shape({
   id: text('id'),
   login: maybe(jsonText('login')),
-  display_name: text('display_name'),
+  display_name: orElse(filledText('display_name'), text('login')),
   chat_color: maybe(jsonText('chat_color')),
   badges: maybe(inside('badges', badges)),
 });

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { noteServiceTime } from '#app/platform';
-import { GET_PINNED_CHAT_QUERY } from '#app/pubsub';
+import { GET_PINNED_CHAT_QUERY, pinnedChat } from '#app/pubsub';
 import { keepPin } from '../../../../service/domains/pins/actions';
 import { castOf, examplePin } from '../../../../service/push/examples';
 import { createWorld } from '../../../../service/world';
@@ -101,6 +101,20 @@ it('payloadFromQuery tells apart who pinned, who wrote and whom that answers', a
       threadParentMessageID: 'thread',
     },
   });
+});
+
+it('names people without a display name by their login, whether a pin is pushed or queried', () => {
+  const sender = { id: '2', login: 'mira' };
+  const pinner = { id: '1', login: 'ada' };
+  const names = { senderDisplayName: 'mira', pinnerDisplayName: 'ada' };
+  const message = { id: 'm', sender: { ...sender, display_name: '' }, content: { text: 'hi' } };
+  const pushed = { type: 'pin-message', data: { id: 'p', pinned_by: pinner, message } };
+  expect(pinnedChat('1').parser(pushed)).toMatchObject({
+    data: { pinned_by: { display_name: 'ada' }, message: { sender: { display_name: 'mira' } } },
+  });
+  const node = { id: 'p', pinnedBy: pinner, pinnedMessage: { id: 'm', sender } };
+  const data = { channel: { id: '1', pinnedChatMessages: { edges: [{ node }] } } };
+  expect(payloadFromQuery(data as never, '1')).toMatchObject(names);
 });
 
 it('payloadFromQuery tells when a pin ends by the phone’s clock', async () => {

@@ -54,6 +54,9 @@ export function payloadFromEvent(event: PinnedChatEvent, channelID: string): Pin
   };
 }
 
+const nameOf = (user: { displayName: string | null; login: string | null } | null): string =>
+  user?.displayName || user?.login || '';
+
 /** The pin in a response to `GET_PINNED_CHAT_QUERY`, if there is one. */
 export function payloadFromQuery(
   data: PinnedChatData | undefined,
@@ -70,9 +73,9 @@ export function payloadFromQuery(
     channelID,
     msgID: id,
     msgSenderID: sender?.id ?? '',
-    pinnerDisplayName: pin.pinnedBy?.displayName ?? '',
+    pinnerDisplayName: nameOf(pin.pinnedBy),
     pinnerBadges: pinnerRoleBadges(pin.pinnedBy?.id, channelID),
-    senderDisplayName: sender?.displayName ?? '',
+    senderDisplayName: nameOf(sender),
     senderLogin: sender?.login ?? '',
     senderColor: sender?.chatColor ?? undefined,
     senderBadges: pinnedDisplayBadges(sender?.displayBadges),
@@ -80,7 +83,7 @@ export function payloadFromQuery(
     ...(hasZibs && { hasZibs }),
     ...(parentMessage && {
       reply: {
-        parentDisplayName: parentMessage.sender?.displayName ?? '',
+        parentDisplayName: nameOf(parentMessage.sender),
         parentBody: parentMessage.content?.text ?? '',
         parentEmotes: [],
         threadParentMessageID: threadParentMessage?.id ?? parentMessage.id,
