@@ -143,6 +143,10 @@ export const mayReplaceStrike = (
   known: { isBanned: boolean; isTimedOut?: boolean },
 ): boolean => (action === 'timeout' && known.isBanned) || (action === 'ban' && known.isTimedOut === true);
 
+/** Whether a pushed timeout doesn't tell its length. Only the service then knows when it ends. */
+export const isOpenTimeout = ({ action, expiresInMs }: UserModerationAction): boolean =>
+  action === 'timeout' && expiresInMs === null;
+
 export const isViewerBanned = (answer: Answer): boolean => Boolean(strikesOf(answer)?.banDetails);
 export const isViewerTimedOut = (answer: Answer): boolean =>
   (strikesOf(answer)?.timeoutDetails?.expiresInMs ?? 0) > 0;

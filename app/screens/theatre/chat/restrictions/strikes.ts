@@ -16,6 +16,7 @@ import {
   type CurrentUserStrikeStatus,
   chatRoomsUser,
   foldCurrentUserModAction,
+  isOpenTimeout,
   mayReplaceStrike,
   SHARED_CHAT_SESSION_QUERY,
   type UserModerationAction,
@@ -292,7 +293,8 @@ export function useSharedChatStrike(
   usePushedFact(chatRoomsUser(isActive && currentUserID), {
     fold(action, reread) {
       fold(action);
-      if (mayReplaceStrike(action.action, { isBanned: strike?.type === 'ban' })) reread();
+      if (isOpenTimeout(action) || mayReplaceStrike(action.action, { isBanned: strike?.type === 'ban' }))
+        reread();
     },
     query: strikes,
     onReread: () => setOverrides(NO_OVERRIDES),

@@ -16,6 +16,7 @@ import {
 import {
   CURRENT_USER_STRIKE_STATUS_QUERY,
   chatRoomsUser,
+  isOpenTimeout,
   isViewerBanned,
   mayReplaceStrike,
   type UserModerationAction,
@@ -199,7 +200,8 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
     const bannedAtMs = viewerBanCreatedAtMs(before);
     foldOwn(action);
     if (!channelID || action.channelID !== channelID) return;
-    if (mayReplaceStrike(action.action, { isBanned: isViewerBanned(before) })) reread();
+    if (isOpenTimeout(action) || mayReplaceStrike(action.action, { isBanned: isViewerBanned(before) }))
+      reread();
     rereadInDoubt(reread);
     if (action.action !== 'unban') return;
     endedBanMs.current = bannedAtMs;
