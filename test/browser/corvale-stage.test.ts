@@ -144,6 +144,20 @@ it('Corvale stage: chat stays until the viewer has seen the end, and for a goodb
   app.service.control('stream-up', { login: 'juniper' });
 });
 
+it('Corvale stage: chat stays for a goodbye on a hardware keyboard', async () => {
+  const page = await openTheatre('juniper');
+  const field = await openComposer(page);
+  await field.fill('see yo');
+  // The viewer count returns once no keyboard has come up on the screen.
+  await page.getByTestId('viewer-stats-viewers').waitFor();
+  app.service.control('stream-down', { login: 'juniper' });
+  await page.getByText('The broadcast you were watching has ended.').waitFor();
+  await page.keyboard.type('u soon');
+  await page.keyboard.press('Enter');
+  await page.getByTestId('chat-message-list-container').getByText('see you soon').waitFor();
+  app.service.control('stream-up', { login: 'juniper' });
+});
+
 it('Corvale stage: a stream with two pictures stays vertical while rewound, and a rotation keeps the place', async () => {
   const page = await openTheatre('tamsin');
   // Its middle is the place to rewind to.

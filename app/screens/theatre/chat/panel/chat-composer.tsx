@@ -77,7 +77,7 @@ export function ChatComposer(props: ChatComposerProps) {
   const { messageTray, sendToMessageTray } = useMessageTray(composer);
   const isAnyTrayOpen = input.tray !== null || messageTray !== null;
   const isThreadOpen = replies.thread.openThread !== null;
-  useReportChatInput(input.takesRoom, input.tray !== null, isAnyTrayOpen);
+  useReportChatInput(input.isTyping, input.takesRoom, input.tray !== null, isAnyTrayOpen);
   // Introductions and offers wait for what the viewer has opened.
   useShown('opened', input.isTyping || isAnyTrayOpen || isThreadOpen);
   const skipSubsOnly = messageTray?.bypassesSubsOnly ?? false;
@@ -281,16 +281,22 @@ const ComposerHiddenGate = ({ enabled, children }: ComposerHiddenGateProps) =>
 
 /** Tells the theatre that the input is in use, so that pieces outside the panel can make way. */
 function useReportChatInput(
+  isTypingInChat: boolean,
   isChatInputFocused: boolean,
   isChatTrayOpen: boolean,
   isAnyChatTrayOpen: boolean,
 ): void {
   const onTrayChange = useMaybeTheatreStoreApi()?.getState().setChatInputFacts;
   useEffect(() => {
-    onTrayChange?.({ isChatInputFocused, isChatTrayOpen, isAnyChatTrayOpen });
+    onTrayChange?.({ isTypingInChat, isChatInputFocused, isChatTrayOpen, isAnyChatTrayOpen });
     return () =>
-      onTrayChange?.({ isChatInputFocused: false, isChatTrayOpen: false, isAnyChatTrayOpen: false });
-  }, [onTrayChange, isChatInputFocused, isChatTrayOpen, isAnyChatTrayOpen]);
+      onTrayChange?.({
+        isTypingInChat: false,
+        isChatInputFocused: false,
+        isChatTrayOpen: false,
+        isAnyChatTrayOpen: false,
+      });
+  }, [onTrayChange, isTypingInChat, isChatInputFocused, isChatTrayOpen, isAnyChatTrayOpen]);
 }
 
 /**

@@ -42,7 +42,7 @@ export function setCorvaleChatSize(size: CorvaleChatSize): void {
   setStorageValue(corvaleChatSize, size);
 }
 
-/** The viewer is typing, or has a chat tray open. */
+/** Whether the keyboard on the screen or a chat tray takes up room. */
 export const useCorvaleChatInputSurfaceActive = (): boolean =>
   useTheatreSelector((state) => state.isChatInputFocused || state.isAnyChatTrayOpen);
 

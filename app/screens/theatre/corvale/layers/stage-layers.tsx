@@ -3,7 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
-import { useChannel, useCompactPlayer, useTheatreInteractiveReady } from '#app/theatre-session';
+import {
+  useChannel,
+  useCompactPlayer,
+  useTheatreInteractiveReady,
+  useTheatreSelector,
+} from '#app/theatre-session';
 import { TheatreSdaUpsell } from '../../ads/display';
 import type { CorvaleSlots } from '../../contracts';
 import { CORVALE_ROW_BOTTOM, CORVALE_TOP_OFFSET, corvaleSecondRowTop } from '../../dvr';
@@ -66,8 +71,9 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
 
   const hasChrome = !isCompact && !isCovered;
   const isInputActive = useCorvaleChatInputSurfaceActive();
+  const isTyping = useTheatreSelector((state) => state.isTypingInChat);
   // The end is announced seconds before the viewer sees it, and whoever is writing by then can still say goodbye.
-  const isOpen = useIsOnAir(isLive) || isInputActive;
+  const isOpen = useIsOnAir(isLive) || isInputActive || isTyping;
   // Split view keeps its chat under a gate, as the classic stage does.
   const showsChat = !isCompact && (isCovered ? isSplitView : isOpen);
   const showsPane = showsChat || (isSplitView && !isCompact);
