@@ -32,7 +32,7 @@ function renderHandoff() {
   };
 }
 
-it('useDvrStreamEndHandoff waits for a position and a full-screen theatre in which the viewer only watches, then hands off once', () => {
+it('useDvrStreamEndHandoff waits for a position and a full-screen theatre that plays with sound, then hands off once', () => {
   const { open, theatre, setStreamEnded, rewind } = renderHandoff();
   rewind(-60);
   setStreamEnded(true);
@@ -42,16 +42,8 @@ it('useDvrStreamEndHandoff waits for a position and a full-screen theatre in whi
   act(() => theatre().setIsPlaying(false));
   act(() => theatre().setTheatreFullScreen(true));
   expect(open).not.toHaveBeenCalled();
-  act(() => theatre().setChatInputFacts({ isChatInputFocused: true }));
-  act(() => theatre().setIsPlaying(true));
-  expect(open).not.toHaveBeenCalled();
-  act(() => theatre().setChatInputFacts({ isChatInputFocused: false, isAnyChatTrayOpen: true }));
-  expect(open).not.toHaveBeenCalled();
-  act(() => theatre().setSupportMode('gift'));
-  act(() => theatre().setChatInputFacts({ isAnyChatTrayOpen: false }));
-  expect(open).not.toHaveBeenCalled();
   act(() => theatre().setIsMuted(true));
-  act(() => theatre().setSupportMode(null));
+  act(() => theatre().setIsPlaying(true));
   expect(open).not.toHaveBeenCalled();
   act(() => theatre().setIsMuted(false));
   expect(open.mock.calls).toEqual([['v', 1234.6, 'Orla']]);
@@ -81,7 +73,7 @@ it('useDvrStreamEndHandoff leaves the theatre neither from the background nor fr
   expect(open.mock.calls).toEqual([['v', 300, 'Orla']]);
 });
 
-it('useDvrStreamEndHandoff waits for sheets that the theatre’s store doesn’t know, and for what opens after them', () => {
+it('useDvrStreamEndHandoff waits until the viewer only watches, also between a sheet and what opens after it', () => {
   vi.useFakeTimers();
   const { open, rewind, setStreamEnded } = renderHandoff();
   const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));

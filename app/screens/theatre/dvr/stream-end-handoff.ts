@@ -16,24 +16,18 @@ interface DvrStreamEndHandoffOptions {
   channelDisplayName: string;
   /** Whether the stream has ended; null while that is unknown. */
   streamEnded: boolean | null;
-  /** Whether a gate blocks the stream. The host takes over once the viewer has passed it. */
+  /** Whether the viewer may not see the video now, or doesn't want to. The host takes over once that has changed. */
   isBlocked?: boolean;
   hostNavigation?: Pick<typeof appHostNavigation, 'openVodForEndedStream'>;
 }
 
-/**
- * The host's video screen plays at once, and with sound, so whoever has paused or muted the stream stays until they change that. It
- * replaces the theatre with its chat and sheets, so it also waits for whoever is saying goodbye, or giving a subscription.
- */
+/** The host's video screen plays at once, and with sound, so whoever has paused or muted the stream stays until they change that. */
 const isReady = (state: TheatreState) =>
   state.dvrStreamEndHandoff === 'pending' &&
   state.dvrContent !== null &&
   state.theatreFullScreen &&
   state.isPlaying &&
   !state.isMuted &&
-  !state.isChatInputFocused &&
-  !state.isAnyChatTrayOpen &&
-  !state.anySheetOpen &&
   (state.playbackDuration > 0 || state.dvrContent.offsetSeconds >= 0);
 
 /** Hands a rewinding viewer over to the host's video screen when the stream ends, or says that the archive plays on. */
@@ -50,8 +44,8 @@ export function useDvrStreamEndHandoff(options: DvrStreamEndHandoffOptions): voi
   // The host's screen replaces the theatre, and with it an open page, such as the clip editor. In the background, the archive's
   // sound goes on.
   const isSeen = useIsSeen();
-  // The store doesn't know of chat's sheets, such as a stake on a prediction or a chatter's card. What is chosen in a sheet, such
-  // as a reply, opens once that has closed.
+  // Nor may it replace chat and sheets under somebody who is saying goodbye, or giving a subscription. What is chosen in a sheet,
+  // such as a reply, opens once that has closed.
   const isOnlyWatching = useIsOnlyWatching();
   const ready = useTheatreSelector(isReady) && !isBlocked && isSeen && isOnlyWatching;
   useEffect(() => {
