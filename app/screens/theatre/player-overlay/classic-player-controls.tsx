@@ -199,15 +199,15 @@ function BottomRow({ isStopped, disclosures }: Pick<ContentProps, 'disclosures'>
   const hasPicture = playerMode === 'video';
   const canClip = hasPicture && !isStopped && !adIsPlaying && hasStream;
   const { size, onLayout } = useLayoutSize();
-  const roomyWidth = transport.isDvrActive ? ROOMY_REWOUND_ROW : ROOMY_ROW;
+  // Once the broadcast has ended, the "Chat Only" mode keeps the place in its archive, for the return to video.
+  const isRewound = transport.isDvrActive && showsDvrChrome(playerMode);
+  const roomyWidth = isRewound ? ROOMY_REWOUND_ROW : ROOMY_ROW;
   const isTight = isLandscape && size !== null && size.width < roomyWidth;
   return (
     <View style={styles.bottomRow} onLayout={onLayout} pointerEvents="box-none">
       <View style={styles.group}>
         {!isStopped && <MuteButton />}
-        {transport.isDvrActive && (
-          <DvrJumpToLivePill onReturnToLive={transport.onReturnToLive} isIconOnly={isTight} />
-        )}
+        {isRewound && <DvrJumpToLivePill onReturnToLive={transport.onReturnToLive} isIconOnly={isTight} />}
       </View>
       <View style={[styles.disclosures, isTight && styles.tight]} pointerEvents="box-none">
         {disclosures}
