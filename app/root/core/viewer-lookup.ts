@@ -1,6 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
+import { CombinedGraphQLErrors } from '@apollo/client/errors';
 import { useEffect, useRef, useSyncExternalStore } from 'react';
-import { UNBATCHED } from '#app/graphql';
+import { type DocumentType, UNBATCHED } from '#app/graphql';
 import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
 import { createFactRead, noop, useSoonAfterReturn } from '#app/platform';
 import type { AuthSession } from '#app/session';
@@ -13,6 +14,18 @@ const DOUBTFUL_REFUSALS = 7;
 
 /** The token whose owner the service has named, perhaps to another surface: all share the login. */
 let namedToken: string | null = null;
+
+/**
+ * Names the viewer although other parts of the answer have failed, such as their balance: without a name they couldn't chat. The
+ * read still repeats, for those parts, and the cache keeps what it knows of them. An `errorPolicy` would also store the null of an
+ * answer that has failed as a whole, which says that nobody is signed in.
+ */
+function nameByPartialAnswer(client: ApolloClient, error: unknown): void {
+  if (!CombinedGraphQLErrors.is(error)) return;
+  const data = error.data as DocumentType<typeof CURRENT_USER_QUERY> | null | undefined;
+  if (data?.currentUser?.id && data.currentUser.login)
+    client.writeQuery({ query: CURRENT_USER_QUERY, data, extensions: error.extensions });
+}
 
 /**
  * Requests `CurrentUser` until the service names the owner of the token or refuses it. The response reaches every
@@ -31,7 +44,10 @@ export function useViewerLookup(client: ApolloClient, session: AuthSession): voi
       client.query({ query: CURRENT_USER_QUERY, fetchPolicy: 'network-only', context: UNBATCHED });
     let doubtsLeft = token === namedToken ? DOUBTFUL_REFUSALS : 0;
     async function lookUp() {
-      const answer = await request();
+      const answer = await request().catch((error: unknown) => {
+        if (session.getToken() === token) nameByPartialAnswer(client, error);
+        throw error;
+      });
       if (answer.data?.currentUser) {
         namedToken = token;
         doubtsLeft = DOUBTFUL_REFUSALS;
