@@ -15,9 +15,13 @@ export interface ChannelBadges {
   primaryColorHex: string | null;
 }
 
+/** What fails in an answer, such as one picture or the viewer's balance, doesn't cost the lines the rest. */
+const optionsFor = (channelLogin: string) =>
+  ({ variables: { channelLogin }, skip: !channelLogin, errorPolicy: 'all' }) as const;
+
 /** The badges for a surface's lines. Skips the query without a login. */
 export function useChannelBadges(channelLogin: string): ChannelBadges {
-  const { data } = useQuery(CHAT_BADGES_QUERY, { variables: { channelLogin }, skip: !channelLogin });
+  const { data } = useQuery(CHAT_BADGES_QUERY, optionsFor(channelLogin));
   return {
     badgeRegistry: useMemo(() => buildBadgeRegistry(data), [data]),
     isLoading: !data,
@@ -27,7 +31,7 @@ export function useChannelBadges(channelLogin: string): ChannelBadges {
 
 /** The cheermotes for the lines of a surface, for its `ChatCheermoteProvider`. */
 export function useChannelCheermotes(channelLogin: string): CheerLookup {
-  const { data } = useQuery(CHAT_CHEERMOTES_QUERY, { variables: { channelLogin }, skip: !channelLogin });
+  const { data } = useQuery(CHAT_CHEERMOTES_QUERY, optionsFor(channelLogin));
   const config = data?.cheerConfig;
   const channel = data?.channel?.cheer;
   return useMemo(

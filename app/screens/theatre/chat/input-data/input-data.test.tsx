@@ -341,30 +341,50 @@ it('useCheerSettingsSync reads the minimums again on a later visit, as they chan
   expect(asked.map(({ operationName }) => operationName)).toEqual(['CheerSettings']);
 });
 
+/** An answer with a cheermote of three amounts. */
+function cheermotesWith(cheerMinimumZibs: number, emoteMinimumZibs: number) {
+  const tiers = [1, 100, 1000].map((zibs) => ({
+    __typename: 'CheermoteTier',
+    id: `Cheer-${zibs}`,
+    zibs,
+    color: null,
+    canShowInZibsCard: true,
+    images: [],
+  }));
+  const node = { __typename: 'Cheermote', id: 'Cheer', prefix: 'Cheer', type: 'DEFAULT', tiers };
+  const cheer = {
+    ...CHEERMOTES.channel.cheer,
+    cheerGroups: [{ __typename: 'CheermoteGroup', templateURL: null, nodes: [node] }],
+    settings: { __typename: 'CheerSettings', id: 's', cheerMinimumZibs, emoteMinimumZibs },
+  };
+  return { ...CHEERMOTES, channel: { ...CHEERMOTES.channel, cheer } };
+}
+
 it.each([
   [500, 1],
   [1, 500],
 ])(
   'useCheerData offers only amounts that the channel accepts: from %i Zibs, and %i for each cheermote',
   async (cheerMinimumZibs, emoteMinimumZibs) => {
-    const tiers = [1, 100, 1000].map((zibs) => ({
-      __typename: 'CheermoteTier',
-      id: `Cheer-${zibs}`,
-      zibs,
-      color: null,
-      canShowInZibsCard: true,
-      images: [],
-    }));
-    const node = { __typename: 'Cheermote', id: 'Cheer', prefix: 'Cheer', type: 'DEFAULT', tiers };
-    const cheer = {
-      ...CHEERMOTES.channel.cheer,
-      cheerGroups: [{ __typename: 'CheermoteGroup', templateURL: null, nodes: [node] }],
-      settings: { __typename: 'CheerSettings', id: 's', cheerMinimumZibs, emoteMinimumZibs },
-    };
     const { result } = renderHookWithProviders(() => useCheerData(channel), {
-      graphql: { ChatCheermotes: { ...CHEERMOTES, channel: { ...CHEERMOTES.channel, cheer } } },
+      graphql: { ChatCheermotes: cheermotesWith(cheerMinimumZibs, emoteMinimumZibs) },
     });
     await pass(10);
     expect(result.current.paletteCheerOptions.map(({ token }) => token)).toEqual(['Cheer500', 'Cheer1000']);
   },
 );
+
+it('useCheerData offers cheermotes while the balance fails, and tells that it has failed', async () => {
+  const currentUser = { ...CHEERMOTES.currentUser, zibsBalance: null };
+  const failed = {
+    data: { ...cheermotesWith(1, 1), currentUser },
+    errors: [{ message: 'service error', path: ['currentUser', 'zibsBalance'] }],
+  };
+  const ChatCheermotes = vi.fn((): Record<string, unknown> => cheermotesWith(1, 1));
+  ChatCheermotes.mockReturnValueOnce(failed);
+  const { result } = renderHookWithProviders(() => useCheerData(channel), { graphql: { ChatCheermotes } });
+  await pass(10);
+  expect(result.current).toMatchObject({ cheerDataState: 'ready', zibsBalanceState: 'failed' });
+  await pass(10_000);
+  expect(result.current).toMatchObject({ zibsBalance: 300, zibsBalanceState: 'ready' });
+});

@@ -11,6 +11,7 @@ import {
   useZibsBalanceSync,
   zibsLoadState,
 } from '#app/commerce/cheermotes';
+import { hasErroredPath } from '#app/graphql';
 import { newGuid, noop } from '#app/platform';
 import { generateCommerceSessionId } from '#app/telemetry';
 import { type Channel, useMaybeTheatreStoreApi } from '#app/theatre-session';
@@ -21,6 +22,8 @@ export function useCheerData({ id: channelId, login: channelLogin, viewer }: Cha
   const { data, error, refetch } = useQuery(CHAT_CHEERMOTES_QUERY, {
     variables: { channelLogin },
     skip: !channelLogin,
+    // Without the balance, or one cheermote's picture, the viewer can still cheer.
+    errorPolicy: 'all',
   });
   const config = data?.cheerConfig;
   const cheer = data?.channel?.cheer;
@@ -48,12 +51,16 @@ export function useCheerData({ id: channelId, login: channelLogin, viewer }: Cha
   useZibsConfigFailureToast(failed ? channelLogin : null);
   useZibsConfigAvailability(channelId, cheerConfigResolved, failed);
 
+  const zibsBalance = data?.currentUser?.zibsBalance ?? null;
+  const hasBalanceFailed = zibsBalance === null && hasErroredPath(error, ['currentUser']);
+
   const [ids] = useState(() => ({ zibsSessionId: generateCommerceSessionId(), zibsTrackingId: newGuid() }));
   return {
     ...options,
     ...ids,
     cheerLookup: useChannelCheermotes(channelLogin),
-    zibsBalance: data?.currentUser?.zibsBalance ?? null,
+    zibsBalance,
+    zibsBalanceState: hasBalanceFailed ? 'failed' : cheerDataState,
     zibsEnabled: Boolean(cheer),
     cheerConfigResolved,
     cheerDataState,

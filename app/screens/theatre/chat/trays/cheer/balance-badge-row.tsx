@@ -23,7 +23,7 @@ export const BalanceBadgeRow = memo(function BalanceBadgeRow({ hideBadge }: { hi
   const channelID = useChannel().id ?? '';
   const slot = useChatInputData((data) => ({
     balance: data.zibsBalance,
-    loadState: data.cheerDataState,
+    loadState: data.zibsBalanceState,
     onRetry: data.retryCheerData,
   }));
   const { data } = useQuery(ZIBS_BADGE_QUERY, {

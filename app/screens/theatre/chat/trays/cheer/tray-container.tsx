@@ -20,6 +20,7 @@ export function ZibsTrayContainer({ layoutMode, onClose }: TrayProps) {
     retryCheerData: data.retryCheerData,
     cheerConfigResolved: data.cheerConfigResolved ? data.cheerDataState !== 'failed' : undefined,
     zibsBalance: data.zibsBalance,
+    zibsBalanceState: data.zibsBalanceState,
     zibsTrackingId: data.zibsTrackingId,
     zibsSessionId: data.zibsSessionId,
   }));

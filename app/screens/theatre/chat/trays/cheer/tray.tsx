@@ -97,6 +97,7 @@ interface ZibsTrayProps {
   /** Whether the cheer configuration could be loaded; undefined while it loads. */
   cheerConfigResolved: boolean | undefined;
   zibsBalance: number | null;
+  zibsBalanceState: ZibsLoadState;
   currentUserID: ViewerId;
   channelID: string;
   zibsTrackingId: string;
@@ -152,7 +153,7 @@ export function ZibsTray(props: ZibsTrayProps) {
       <View style={styles.balance}>
         <BalanceSlot
           balance={props.zibsBalance}
-          loadState={cheerDataState}
+          loadState={props.zibsBalanceState}
           onRetry={retryCheerData}
           testID="zibs-tray-balance"
         />
