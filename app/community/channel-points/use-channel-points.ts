@@ -10,4 +10,7 @@ export const useChannelPoints = (channelLogin: string | null | undefined, { reva
     fetchPolicy: revalidate ? 'cache-and-network' : 'cache-first',
     nextFetchPolicy: 'cache-first',
     context: ALLOWS_FAILED_ENTRIES,
+    // Without the goals or the earn rates, the viewer can still collect points, claim bonuses and redeem rewards. The client asks
+    // again for what has failed.
+    errorPolicy: 'all',
   });

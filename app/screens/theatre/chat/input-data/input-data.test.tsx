@@ -140,6 +140,25 @@ async function mount(answers: GraphQLAnswers = {}) {
   };
 }
 
+it('ChatInputDataProvider has the points while the goals in the same answer fail, and asks for those again', async () => {
+  const errors = [{ message: 'service error', path: ['channel', 'communityPointsSettings', 'goals'] }];
+  const { data, countOf } = await mount({ ChatChannelPoints: { data: pointsWith(100), errors } });
+  expect(data.pointsBalance).toBe(100);
+  const requests = countOf('ChatChannelPoints');
+  await pass(10_000);
+  expect(countOf('ChatChannelPoints')).toBeGreaterThan(requests);
+});
+
+it('ChatInputDataProvider doesn’t take rewards that have failed for a channel without rewards', async () => {
+  const communityPointsSettings = { ...POINTS.channel.communityPointsSettings, customRewards: null };
+  const answer = { channel: { ...POINTS.channel, communityPointsSettings } };
+  const errors = [
+    { message: 'service error', path: ['channel', 'communityPointsSettings', 'customRewards'] },
+  ];
+  const { data } = await mount({ ChatChannelPoints: { data: answer, errors } });
+  expect(data.pointsStatus).toBe('unavailable');
+});
+
 it('ChatInputDataProvider folds push messages into complete cache records, so that nothing is refetched', async () => {
   const { data, send, setBalance, countOf, tracked } = await mount();
   await setBalance(100);

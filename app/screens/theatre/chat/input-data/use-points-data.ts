@@ -58,7 +58,9 @@ export function usePointsData({ id: channelId, login: channelLogin, viewer }: Ch
 
   const settings = getPointsSettings(data);
   const pointsEnabled = settings?.isEnabled ?? false;
-  const load = { settled: Boolean(data || error), failed: Boolean(error) && !settings, pointsEnabled };
+  // If the rewards failed to load, the tray would say that the channel has none.
+  const hasRewards = Boolean(settings?.customRewards && settings.automaticRewards);
+  const load = { settled: Boolean(data || error), failed: Boolean(error) && !hasRewards, pointsEnabled };
   useChannelPointsAvailability({ ...load, channelID: channelId });
   const availableClaimID = getAvailableClaimID(data);
   const bonus = useClaimableBonus({
