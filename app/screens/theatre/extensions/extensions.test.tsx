@@ -39,7 +39,7 @@ const entryOf = (name: string, { slot = 'panel-1' as string | null, token = 'tok
   },
 });
 
-async function openSheet({ isBusy = false } = {}) {
+async function openSheet({ isBusy = false, hasFailedEntry = false } = {}) {
   const { pages } = installFakeWebView();
   const kit = createTestPlatform();
   const selfInstalledExtensions = [
@@ -54,9 +54,13 @@ async function openSheet({ isBusy = false } = {}) {
       channel: { __typename: 'Channel', id: CHANNEL.id, selfInstalledExtensions },
     },
   }));
-  if (isBusy) {
-    vi.useFakeTimers();
-    MobileExtensionsForChannel.mockReturnValueOnce({ errors: [{ message: 'busy' }] } as never);
+  if (isBusy || hasFailedEntry) vi.useFakeTimers();
+  if (isBusy) MobileExtensionsForChannel.mockReturnValueOnce({ errors: [{ message: 'busy' }] } as never);
+  if (hasFailedEntry) {
+    const path = ['user', 'channel', 'selfInstalledExtensions', 1, 'token'];
+    const data = MobileExtensionsForChannel();
+    MobileExtensionsForChannel.mockReturnValue({ data, errors: [{ message: 'busy', path }] } as never);
+    MobileExtensionsForChannel.mockClear();
   }
   const onClose = vi.fn();
   const onBuyZibs = vi.fn();
@@ -83,7 +87,7 @@ async function openSheet({ isBusy = false } = {}) {
     platform: kit.platform,
     graphql: { MobileExtensionsForChannel },
   });
-  if (isBusy) await act(() => vi.advanceTimersByTimeAsync(10_000));
+  if (isBusy || hasFailedEntry) await act(() => vi.advanceTimersByTimeAsync(10_000));
   vi.useRealTimers();
   await waitFor(() => expect(pages).toHaveLength(2));
   for (const page of pages) act(() => page.props.onLoadEnd?.());
@@ -122,6 +126,13 @@ function callsOf(page: FakePage, origin = endpoints().extensionContainer) {
   new Function('location', 'Bridge', page.injected.join('\n'))({ origin }, new Proxy({}, { get: record }));
   return calls;
 }
+
+it('ExtensionsSheet shows the other extensions while a part of one fails to load, and asks for that again', async () => {
+  const { pages, query } = await openSheet({ hasFailedEntry: true });
+  expect(pages).toHaveLength(2);
+  // One request is for the list, and one for the pages.
+  expect(query.mock.calls.length).toBeGreaterThan(2);
+});
 
 it('ExtensionsSheet gives each page its own token, and talks only to the container', async () => {
   const { first, second, onClose } = await openSheet();

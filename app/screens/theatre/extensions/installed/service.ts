@@ -35,9 +35,12 @@ export function ExtensionsService(): null {
   useEffect(() => {
     if (canLoad && !isWanted) setWanted(true);
   }, [canLoad, isWanted, setWanted]);
+  // An extension that fails to load hides no other. The client asks again for it.
   const { data } = useQuery(
     MOBILE_EXTENSIONS_FOR_CHANNEL_QUERY,
-    isWanted && channelID ? { variables: { channelID }, fetchPolicy: 'network-only' } : skipToken,
+    isWanted && channelID
+      ? { variables: { channelID }, fetchPolicy: 'network-only', errorPolicy: 'all' }
+      : skipToken,
   );
   const answer = isWanted && data?.user?.id === channelID ? data : undefined;
   const installed = useMemo(() => {

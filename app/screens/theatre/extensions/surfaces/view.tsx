@@ -100,10 +100,11 @@ function useRenewedTokens(isWanted: boolean, channelID: string, onEnd: () => voi
   useEffect(() => {
     if (!isWanted) return;
     const end = () => latestOnEnd.current();
-    queryAnew(client, { query: MOBILE_EXTENSIONS_FOR_CHANNEL_QUERY, variables: { channelID } }).then(
-      end,
-      end,
-    );
+    queryAnew(client, {
+      query: MOBILE_EXTENSIONS_FOR_CHANNEL_QUERY,
+      variables: { channelID },
+      errorPolicy: 'all',
+    }).then(end, end);
   }, [client, isWanted, channelID, latestOnEnd]);
 }
 
