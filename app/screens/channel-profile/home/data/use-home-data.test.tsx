@@ -1,10 +1,10 @@
 import { ApolloLink } from '@apollo/client';
-import { act } from '@testing-library/react';
+import { act, renderHook, waitFor } from '@testing-library/react';
 import { delay } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { BLOCKED_USERS_QUERY } from '#app/graphql/viewer';
 import { AuthSession } from '#app/session';
-import { renderHookWithProviders, VIEWER } from '#test/kit';
+import { renderHookWithProviders, TestProviders, VIEWER } from '#test/kit';
 import { createServiceGraphQLClient, holdNextResponse } from '../../../../../test/kit/service';
 import type { ChannelProfileUser } from '../../core';
 import { useChannelProfileHomeData } from './use-home-data';
@@ -50,4 +50,27 @@ it('useChannelProfileHomeData: after a login, an endorsed stream shows however l
     await vi.advanceTimersByTimeAsync(3000);
   });
   expect(kinds()).toContain('autohost');
+});
+
+it('useChannelProfileHomeData: a stream that is over in one response and live in the next is read once for each', async () => {
+  const { client, world } = createServiceGraphQLClient();
+  const ask = vi.fn();
+  client.setLink(
+    new ApolloLink((operation, forward) => {
+      if (operation.operationName === 'ChannelProfileHome') ask();
+      return forward(operation);
+    }).concat(client.link),
+  );
+  const live = { ...world.userByLogin('orla'), stream: {} } as ChannelProfileUser;
+  const { result, rerender } = renderHook(({ profile }) => useChannelProfileHomeData(profile, true), {
+    initialProps: { profile: live },
+    wrapper: ({ children }) => <TestProviders graphql={client}>{children}</TestProviders>,
+  });
+  await waitFor(() => expect(result.current.status).toBe('ready'));
+  for (const profile of [{ ...live, stream: null }, live, { ...live, stream: null }]) {
+    rerender({ profile });
+    // Lets the request start, if there is one, and its response arrive.
+    await act(() => new Promise((resolve) => setTimeout(resolve)));
+  }
+  expect(ask).toHaveBeenCalledTimes(2);
 });

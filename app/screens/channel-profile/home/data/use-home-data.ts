@@ -43,7 +43,9 @@ export function useChannelProfileHomeData(
       recommendationsContext: channelProfileHomeRecommendationsContext(profile, platform),
     },
     fetchPolicy: 'cache-and-network',
-    nextFetchPolicy: 'cache-first',
+    // Also for other variables. A stream that has just ended is live in one response and over in the next: each would start
+    // another request, without end.
+    nextFetchPolicy: () => 'cache-first',
     // A failing shelf leaves the others.
     errorPolicy: 'all',
   });
