@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
-import { Image } from 'react-native';
+import { Image, Platform } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { Place } from '#app/platform';
-import { useLivePicture } from './remote-image';
+import { useFailedPicture, useLivePicture } from './remote-image';
 
 const ADDRESS = 'https://pictures.example/orla.jpg?width=640';
 
@@ -38,4 +38,22 @@ it('useLivePicture: a new address for a card that mounts later, and for one to w
   expect(await visitTheatre()).toBe(later);
   expect(await visitTheatre()).toBe(later);
   expect(prefetch).toHaveBeenCalledTimes(2);
+});
+
+it("useFailedPicture: on Android, a page in a picture's place stays failed, though it can be prefetched", async () => {
+  vi.useFakeTimers();
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  vi.spyOn(Image, 'prefetch').mockResolvedValue(true);
+  const getSize = vi.fn(async () => ({ width: 640, height: 360 })).mockRejectedValue(new Error('no picture'));
+  vi.spyOn(Image, 'getSize').mockImplementation(getSize as typeof Image.getSize);
+  const { result } = renderHook(useFailedPicture);
+  act(() => result.current[1](ADDRESS));
+  const pass = () => act(() => vi.advanceTimersByTimeAsync(60_000));
+  await pass();
+  expect(getSize).toHaveBeenCalledWith(ADDRESS);
+  expect(result.current[0]).toBe(ADDRESS);
+
+  getSize.mockResolvedValue({ width: 640, height: 360 });
+  await pass();
+  expect(result.current[0]).toBeNull();
 });
