@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { requireUser } from '../../service/world';
 import { withPhones } from './phone';
 import { takeStep, withControls } from './walks/steps';
 
@@ -85,3 +86,17 @@ it('shortens a long channel name instead of pushing its badge under the buttons'
   const badge = name.children.at(-1)?.box ?? name.box;
   expect(badge.x + badge.width).toBeLessThanOrEqual(Math.ceil(name.box.width));
 });
+
+it.each(['android', 'ios'] as const)(
+  '%s: a page in the place of a panel’s picture takes no room',
+  async (platform) => {
+    const marlow = requireUser(phones.service.context.world, 'marlow');
+    Object.assign(marlow, { description: '', morePanels: [{ imageURL: '/images/panel/deleted.svg' }] });
+    const phone = phones.boot({ platform });
+    phone.replacePictures(/deleted/);
+    phone.start('VexoraRNChannelProfile', { login: 'marlow' });
+    await phone.tap('channel-profile-tabs-about');
+    const panel = await phone.find(`channel-profile-panel-link-${marlow.id}-1`);
+    await phone.until(() => expect(panel.box.height).toBe(0));
+  },
+);

@@ -199,6 +199,10 @@ function createPhone(origin: string, options: PhoneOptions) {
     onEvent: screen.onEvent,
     /** Sends a native view's event, such as `topMessage`. */
     emit: (view: NativeView, event: string, payload: object) => screen.dispatch(view, event, payload),
+    /** Puts something else in the place of pictures: an SVG, say, or a page that says that the picture is gone. */
+    replacePictures(addresses: RegExp): void {
+      device.replacedPictures = addresses;
+    },
     setScreenReader: (isOn: boolean) => device.emit(SCREEN_READER_EVENTS[device.platform], isOn),
     /** Waits until no request has been under way for a few frames. */
     async settle(): Promise<void> {

@@ -64,10 +64,15 @@ function createAnimatedModule({ loop, emit }: Device, screen: Screen): NativeMod
 /** How many images React Native loads at the same time on iOS, in the order of their requests. */
 const IMAGE_LOADS = 4;
 
-/** `Image.prefetch`. Prefetches that take every load at once keep all other images from showing. */
-function createPrefetch({ platform, faults }: Device): () => Promise<boolean> {
+/**
+ * `Image.prefetch`. Prefetches that take every load at once keep all other images from showing. Android doesn't look at what it
+ * has fetched.
+ */
+function createPrefetch(device: Device): (uri: string) => Promise<boolean> {
+  const { platform, faults } = device;
   let count = 0;
-  return async () => {
+  return async (uri) => {
+    if (platform === 'ios' && device.replacedPictures?.test(uri)) throw new Error(`No picture at ${uri}`);
     if (++count === IMAGE_LOADS && platform === 'ios')
       faults.add('images held up', `${count} prefetches at the same time`);
     await sleep(FRAME_MS);
@@ -161,7 +166,9 @@ export function createReactNativeModules(
     ImageLoader: {
       prefetchImage: createPrefetch(device),
       async getSize(address: string) {
-        const [width, height] = await sizeOfImage(address);
+        const isPicture = !device.replacedPictures?.test(address);
+        if (!isPicture && platform === 'android') throw new Error(`No picture at ${address}`);
+        const [width, height] = isPicture ? await sizeOfImage(address) : [0, 0];
         return platform === 'ios' ? [width, height] : { width, height };
       },
       queryCache: async () => ({}),

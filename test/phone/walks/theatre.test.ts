@@ -30,6 +30,10 @@ const expectChatTakesTouches: Step = async (phone) => {
 /** The page of an extension asks for more Zibs than anybody has. */
 const askForZibs: Step = async (phone) => {
   const page = await phone.find('RNCWebView');
+  // A page that has just loaded starts anew, and forgets what it has asked for.
+  const covers = () =>
+    [...phone.root.subtree()].filter(({ props }) => /-loading$/.test(String(props.testID)));
+  await phone.until(() => expect(covers()).toHaveLength(0));
   const { uri } = page.props.newSource as { uri: string };
   const payload = { sku: 'horn', zibsRequired: 1_000_000 };
   const data = JSON.stringify({ action: 'onUseZibsRequestModal', data: { options: { payload } } });
