@@ -1,6 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { FRAME_MS } from './runtime/event-loop';
 import { nextEventCount, scrollEventOf } from './views/behaviours';
+import { isCovered } from './views/reading';
 import type { Screen } from './views/screen';
 import { placeOf } from './views/stacking';
 import type { NativeView } from './views/tree';
@@ -119,4 +120,87 @@ export async function scroll(screen: Screen, list: NativeView, distance: number)
   }
   list.isDragged = false;
   screen.dispatch(list, 'topScrollEndDrag', scrollEventOf(list));
+}
+
+/** How long Android's list must lie still until it reports the end of a momentum. */
+const MOMENTUM_REST_MS = 60;
+/** An iPhone's list glides past its end, and returns by itself. */
+const BOUNCE = [20, 60, 20, 0];
+
+/** Moves the content of a scroll view up by `distance` points, as viewers do: a flick makes it glide, and a touch stops it. */
+export async function flick(
+  screen: Screen,
+  list: NativeView,
+  distance: number,
+  platform: string,
+): Promise<void> {
+  const isAndroid = platform === 'android';
+  const send = (event: string) => screen.dispatch(list, event, scrollEventOf(list));
+  const sendMomentum = (event: 'Begin' | 'End') => {
+    if (!isAndroid || list.props.sendMomentumEvents) send(`topMomentumScroll${event}`);
+  };
+  /** Returns whether the list has met its end. */
+  async function move(by: number): Promise<boolean> {
+    for (let step = 1; step <= DRAG_STEPS; step++) {
+      const { y } = list.scrollOffset;
+      screen.command(list, 'scrollTo', [0, y + by / DRAG_STEPS]);
+      if (list.scrollOffset.y === y) return true;
+      await sleep(FRAME_MS);
+    }
+    return false;
+  }
+
+  list.isDragged = true;
+  send('topScrollBeginDrag');
+  await move(distance / 2);
+  send('topScrollEndDrag');
+  sendMomentum('Begin');
+  const isAtEnd = await move(distance / 2);
+  if (isAtEnd && !isAndroid) {
+    const { x, y } = list.scrollOffset;
+    for (const past of BOUNCE) {
+      list.scrollOffset = { x, y: y + past * Math.sign(distance) };
+      const { scrollOffset } = list;
+      send('topScroll');
+      await sleep(FRAME_MS);
+      // The app has scrolled the list meanwhile, which ends the momentum.
+      if (list.scrollOffset !== scrollOffset) break;
+    }
+  } else if (!isAtEnd) {
+    // The touch that stops a list counts as a drag (`ScrollView.js`). Android then forgets the first momentum, and reports
+    // another one (`ReactScrollView.kt`).
+    send('topScrollBeginDrag');
+    await sleep(FRAME_MS);
+    send('topScrollEndDrag');
+    if (isAndroid) sendMomentum('Begin');
+  }
+  list.isDragged = false;
+  if (isAndroid) await sleep(MOMENTUM_REST_MS);
+  sendMomentum('End');
+  // The list would take a touch that comes at once for one that stops it.
+  await sleep(2 * FRAME_MS);
+}
+
+/**
+ * Taps an iPhone's clock. If exactly one scroll view on the screen allows it, that scrolls to its top, without the events of a
+ * drag or a momentum (`RCTScrollViewComponentView.mm`).
+ */
+export async function tapClock(screen: Screen): Promise<void> {
+  const lists = [...screen.root.subtree()].filter(
+    (view) =>
+      /ScrollView$/.test(view.name) &&
+      view.props.scrollsToTop !== false &&
+      !view.closest(({ props }) => props.display === 'none') &&
+      !isCovered(view),
+  );
+  const [list] = lists;
+  if (!list || lists.length > 1) return;
+  list.isDragged = true;
+  const { y } = list.scrollOffset;
+  for (let step = 1; step <= DRAG_STEPS; step++) {
+    screen.command(list, 'scrollTo', [0, y * (1 - step / DRAG_STEPS)]);
+    await sleep(FRAME_MS);
+  }
+  list.isDragged = false;
+  screen.dispatch(list, 'topScrollToTop', scrollEventOf(list));
 }

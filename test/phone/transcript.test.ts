@@ -102,6 +102,26 @@ it('android: shows the newest line, though the phone can scroll before it lays t
   await phone.until(() => expect(toEnd(list)).toBe(0));
 });
 
+it.each(['android', 'ios'] as const)(
+  '%s: a flick to the end of a busy chat makes it follow again',
+  async (platform) => {
+    const phone = phones.boot({ platform, token: 'ada-token' });
+    const list = await openFullChat(phone);
+    const busy = setInterval(() => say(`and another one ${'and so on '.repeat(12)}`), 150);
+    try {
+      await phone.scroll(LIST, -300);
+      await phone.find('chat-paused-footer');
+      await phone.scroll(LIST, 900);
+      await phone.until(() => expect(phone.findAll('chat-paused-footer')).toHaveLength(0));
+    } finally {
+      clearInterval(busy);
+    }
+    say('the newest');
+    await phone.see('the newest');
+    await phone.until(() => expect(toEnd(list)).toBe(0));
+  },
+);
+
 it('changes nothing but its own row for a new line', async () => {
   const phone = phones.boot({ token: 'ada-token' });
   const list = await openFullChat(phone);

@@ -1,6 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { constants, type Device, type NativeModule, type NativeModules } from '../runtime/device';
 import { FRAME_MS } from '../runtime/event-loop';
+import { reportInsets } from '../views/behaviours';
 import type { Screen } from '../views/screen';
 
 interface ReportedException {
@@ -194,7 +195,10 @@ export function createReactNativeModules(
         device.statusBarStyle = style;
       },
       setHidden(isHidden: boolean) {
+        if (isHidden === device.isStatusBarHidden) return;
         device.isStatusBarHidden = isHidden;
+        // An iPhone shows none sideways.
+        if (platform === 'android') loop.later(() => reportInsets(screen, device));
       },
     },
     Vibration: {
