@@ -1,6 +1,6 @@
 import { Children, type ReactNode, useEffect, useRef } from 'react';
 import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
-import { distanceFromStart } from '#app/components';
+import { distanceFromStart, throttledScroll } from '#app/components';
 import { clock, type TimerHandle } from '#app/platform';
 import { NestedHorizontalScrollGuard } from '../../card-kit';
 import { SHELF_DEFAULT_GAP, SHELF_DEFAULT_LEADING_INSET } from './metrics';
@@ -30,12 +30,11 @@ export function CellRow({ cellWidth, onScrollSettle, onViewportLayout, children 
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={styles.cells}
         onLayout={onViewportLayout}
-        scrollEventThrottle={50}
-        onScroll={({ nativeEvent }) => {
+        {...throttledScroll(({ nativeEvent }) => {
           const x = Math.round(distanceFromStart(nativeEvent));
           cancel(timer.current);
           timer.current = clock().setTimeout(() => onScrollSettle({ x }), SETTLE_MS);
-        }}
+        }, 50)}
         testID="feed-shelf-row"
       >
         {Children.map(children, (cell) => (
