@@ -127,6 +127,8 @@ function ReplayList({ replay, onOverflow }: { replay: Replay; onOverflow(line: R
         maintainScrollAtEnd={!isPaused && WITHOUT_ANIMATION}
         maintainScrollAtEndThreshold={Number.MAX_SAFE_INTEGER}
         showsVerticalScrollIndicator={false}
+        // On an iPhone, a tap on the clock would take it away from the newest line.
+        scrollsToTop={false}
         onScroll={onScroll}
         onScrollBeginDrag={() => {
           forgetMomentum(list.current);
