@@ -138,6 +138,7 @@ export function boot(origin: string, options: PhoneOptions) {
      */
     rotate(): void {
       turn(device);
+      keyboard.rotate();
       reportInsets(screen, device);
       const window = { ...device.window };
       device.emit('didUpdateDimensions', { window, screen: window });

@@ -1,9 +1,10 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { FRAME_MS } from './runtime/event-loop';
-import { nextEventCount, scrollEventOf } from './views/behaviours';
+import { scrollEventOf } from './views/behaviours';
 import { isCovered } from './views/reading';
 import type { Screen } from './views/screen';
 import { placeOf } from './views/stacking';
+import { edit, editedIn } from './views/text-fields';
 import type { NativeView } from './views/tree';
 
 /** The states of a gesture handler. */
@@ -35,8 +36,32 @@ export async function tap(
 
 /** Replaces the text of an input, and puts the caret at its end. */
 export function type(screen: Screen, input: NativeView, text: string): void {
-  screen.dispatch(input, 'topChange', { text, eventCount: nextEventCount(input) });
-  screen.dispatch(input, 'topSelectionChange', { selection: { start: text.length, end: text.length } });
+  edit(screen, input, text, { start: 0, end: editedIn(input).text.length })();
+}
+
+/**
+ * Types letters where the caret is, or over what is selected. With `isQuick`, all of them are there before the script hears of
+ * the first, as when it is busy.
+ */
+export async function write(
+  screen: Screen,
+  input: NativeView,
+  letters: string,
+  isQuick: boolean,
+): Promise<void> {
+  const reports: (() => void)[] = [];
+  for (const letter of letters) {
+    const report = edit(screen, input, letter);
+    if (isQuick) reports.push(report);
+    else {
+      report();
+      await sleep(FRAME_MS);
+    }
+  }
+  for (const report of reports) {
+    report();
+    await sleep(0);
+  }
 }
 
 /**

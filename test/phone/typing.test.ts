@@ -65,6 +65,30 @@ describe.each(['android', 'ios'] as const)('%s', (platform) => {
     await phone.settle();
     expect(field.props.text).toBe('W');
   });
+
+  it('chat completes an emote amid a text, and one types on behind it', async () => {
+    const phone = await open([...chat('marlow'), type('composer-input', 'hey there')], { platform });
+    await phone.select('composer-input', 3);
+    await phone.write('composer-input', ' :sab');
+    await phone.tap('sableSing');
+    await phone.until(() => expect(phone.textIn('composer-input')).toBe('hey sableSing| there'));
+    await phone.write('composer-input', ' and hi', true);
+    await phone.settle();
+    expect(phone.textIn('composer-input')).toBe('hey sableSing and hi| there');
+    expect((await phone.find('composer-input')).props.text).toBe('hey sableSing and hi there');
+  });
+
+  it('the emotes take the place of the keyboard, however high that has become', async () => {
+    const phone = await open([...chat('marlow'), type('composer-input', 'hi')], { platform });
+    phone.resizeKeyboard(400);
+    await phone.type('composer-input', 'hi 🎉');
+    const field = await phone.find('composer-input');
+    const before = field.boxInWindow.y;
+    await phone.tap('chat-tray-button-emote');
+    await phone.find('emote-palette');
+    await phone.until(() => expect(phone.isKeyboardOpen()).toBe(false));
+    await phone.until(() => expect(field.boxInWindow.y).toBe(before));
+  });
 });
 
 it('an iPhone that corrects a word as the keyboard closes doesn’t bring the sent message back', async () => {

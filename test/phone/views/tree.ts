@@ -33,6 +33,14 @@ export interface Size {
 
 export interface Box extends Point, Size {}
 
+/** The text of a field on the phone, which counts its edits. */
+export interface EditedText {
+  text: string;
+  start: number;
+  end: number;
+  eventCount: number;
+}
+
 /** A native view, as of the last commit. */
 export class NativeView {
   parent: NativeView | undefined;
@@ -49,6 +57,10 @@ export class NativeView {
   holdsTouch = false;
   /** Whether iOS has refused to open this window. */
   isRefused = false;
+  /** Whether what one types goes into this text field. */
+  hasFocus = false;
+  /** What a text field shows. The script hears of it later, and can set a text meanwhile. */
+  edited: EditedText | undefined;
   /** What iOS makes of the typed text once the field loses the focus. */
   correction: string | undefined;
   /** Whether a finger is scrolling the view. */
