@@ -33,6 +33,24 @@ export function useKeyboardHeight(enabled = true): number {
   return height > 0 ? height + belowBar : 0;
 }
 
+/**
+ * How many points of the window the keyboard covers. On iOS, which reports each move ahead, it changes as the keyboard starts to
+ * move. For a window of its own: the host shrinks the others.
+ */
+export function useComingKeyboardHeight(enabled = true): number {
+  const height = useKeyboardHeight(enabled);
+  const [coming, setComing] = useKeyedState<number | null>(`${enabled} ${height}`, null);
+  useEffect(() => {
+    if (!enabled) return;
+    const subscription = joinSubscriptions(
+      keyboard().subscribe('willShow', (frame) => setComing(frame.height)),
+      keyboard().subscribe('willHide', () => setComing(0)),
+    );
+    return () => subscription.remove();
+  }, [enabled, setComing]);
+  return coming ?? height;
+}
+
 // Shared by all subscribers. Without will-show events the latch stays unset, and the keyboard is queried.
 let latch: boolean | null = null;
 const subscribers = createListeners(() => {

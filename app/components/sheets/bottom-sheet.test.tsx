@@ -8,6 +8,7 @@ import {
   createManualAccessibility,
   createManualBackButton,
   createManualKeyboard,
+  type KeyboardFrame,
   keyboard,
 } from '#app/platform';
 import { TestProviders } from '#test/kit';
@@ -176,6 +177,38 @@ it('BottomSheet avoids the keyboard on request, and a press outside first dismis
   expect([lift().style.paddingBottom, heard]).toEqual(['0px', []]);
   fireEvent.click(screen.getByTestId('sheet-backdrop'));
   expect(heard).toEqual(['onClose']);
+});
+
+it('BottomSheet makes way as soon as the keyboard starts to move, and follows one that turns back', async () => {
+  const listeners = new Map<string, (frame: KeyboardFrame) => void>();
+  let frame: KeyboardFrame | null = null;
+  keyboard.install({
+    ...createManualKeyboard(),
+    metrics: () => frame,
+    subscribe(event, listener) {
+      listeners.set(event, listener);
+      return { remove: () => void listeners.delete(event) };
+    },
+  });
+  setUp({ avoidKeyboard: true }).show(true);
+  await wait(500);
+  const steps = [
+    ['willShow', 300],
+    ['didShow', 300],
+    ['willShow', 350],
+    ['didShow', 350],
+    ['willHide', 0],
+    ['willShow', 350],
+    ['willHide', 0],
+    ['didHide', 0],
+  ] as const;
+  for (const [event, height] of steps) {
+    const next = { height, durationMs: 250 };
+    if (event.startsWith('did')) frame = height > 0 ? next : null;
+    act(() => listeners.get(event)?.(next));
+    const lift = screen.getByTestId('sheet-backdrop').nextElementSibling as HTMLElement;
+    expect(lift.style.paddingBottom, event).toBe(`${height}px`);
+  }
 });
 
 it('SheetOverlay reports to its sheet whether an overlay covers it, as long as there is one', () => {

@@ -14,7 +14,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isRightToLeft, keyboard, noop, useReduceMotion } from '#app/platform';
 import { DoubleTapShield, rememberFocus, usePagesFocus } from '../core';
-import { throttledScroll, useKeyboardHeight } from '../hooks';
+import { throttledScroll, useComingKeyboardHeight } from '../hooks';
 import { Backdrop } from '../overlays/backdrop';
 import { ScreenReaderClose } from '../overlays/screen-reader-close';
 import { borderWidth, createThemeStyles, radii, spacing, useTheme } from '../theme';
@@ -138,7 +138,7 @@ export function SheetPanel(props: SheetPanelProps) {
   const theme = useTheme();
   const insets = useSafeAreaInsets();
   const reduceMotion = useReduceMotion();
-  const keyboardHeight = useKeyboardHeight(props.avoidKeyboard);
+  const keyboardHeight = useComingKeyboardHeight(props.avoidKeyboard);
   const { isCovered, cover, reach } = useCoveredContent();
   const { limit, highest, lowest } = useRestingHeights(props);
   const { overflows, isScrolled, ...scroll } = useBodyScroll();
