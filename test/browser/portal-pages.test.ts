@@ -178,6 +178,18 @@ it('Clip editor: keeps the edit of a page that has ended', async () => {
   expect(await title.inputValue()).toBe('Race night');
 });
 
+it('Clip editor: the return key closes the keyboard, and saves nothing yet', async () => {
+  const [clip] = [...app.service.context.world.clips.values()];
+  const page = await openTabAs(app, 'me', `/wv/clips/creation?slug=${clip?.slug}`);
+  const sent: string[] = [];
+  page.on('request', (request) => sent.push(request.postData() ?? ''));
+  const title = page.getByLabel('Title');
+  await title.fill('Before the trim');
+  await title.press('Enter');
+  await page.locator('input[type=text]:not(:focus)').waitFor();
+  expect(sent.join()).not.toContain('mutation EditClip');
+});
+
 it('Clip editor: asks for a login that expires while it is open, and returns to the new clip', async () => {
   const { world } = app.service.context;
   const create = `/wv/clips/creation?broadcastID=${requireUser(world, 'orla').stream?.id}&offsetSeconds=60`;
