@@ -134,6 +134,16 @@ it('Clip editor: plays a clip at the second try, and keeps what was typed', asyn
   expect(await page.getByLabel('Title').inputValue()).toBe('Race night');
 });
 
+it('Clip editor: shows the end of the clip when it is moved', async () => {
+  const [clip] = [...app.service.context.world.clips.values()];
+  const page = await openTabAs(app, 'me', `/wv/clips/creation?slug=${clip?.slug}`);
+  await button(page, 'Pause').click();
+  await page.getByRole('slider', { name: 'End' }).fill('12');
+  await expect
+    .poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime))
+    .toBe(11);
+});
+
 it('Clip editor: cuts one clip, though the page is reloaded meanwhile', async () => {
   const { world } = app.service.context;
   const clipCount = world.clips.size;

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { noop } from '#app/platform';
+import { noop, useOnChange } from '#app/platform';
 import { CoreIconButton } from '#web/core-ui/buttons';
 import {
   SourceIconMiniPlayerPause,
@@ -46,6 +46,10 @@ export function ClipPreview({ slug, asset, src, renewSource, trim }: ClipPreview
   useEffect(() => {
     if (video.current) video.current.currentTime = startSeconds;
   }, [startSeconds]);
+  // Whoever moves the end sees the last second, and needn't wait for it through the whole clip.
+  useOnChange(endSeconds, () => {
+    if (video.current) video.current.currentTime = endSeconds - 1;
+  });
   const isHeard = !isMuted && !hasFailed;
   useEffect(() => {
     if (!isHeard) return;
