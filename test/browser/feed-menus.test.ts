@@ -5,6 +5,7 @@ import { seriousFindings } from './findings';
 import { expectPlaying } from './playing';
 import { responseTo } from './responses';
 import { scrollFeedTo } from './scroll-feed';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -44,6 +45,22 @@ it('Card menu: not interested removes the card, and Undo brings it back in view 
   await withdrawal;
   await page.reload();
   await card.waitFor();
+});
+
+it('Card menu: the message about a removed channel covers no button of the next menu', async () => {
+  const page = await openAs('mira');
+  await tap(page, 'feed-menu-orla');
+  await tap(page, 'feed-overflow-not-interested');
+  await tap(page, 'feed-feedback-submit');
+  const message = snackbar(page, 'Orla has been removed');
+  await message.waitFor();
+  await page
+    .getByRole('button', { name: /^More options for/ })
+    .first()
+    .click();
+  // A click waits until nothing covers the button any more.
+  await tap(page, 'feed-overflow-cancel');
+  expect(await message.count()).toBe(1);
 });
 
 it('Card menu: a rejected category leaves the feed, and Undo brings its clip back', async () => {

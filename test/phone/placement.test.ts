@@ -29,6 +29,18 @@ describe.each(['android', 'ios'] as const)('%s', (platform) => {
     await phone.find('following-live-sort-option-viewerCount');
   });
 
+  it('shows the message about a choice at its place at once, while the sheet still closes', async () => {
+    const phone = phones.boot({ platform, token: 'mira-token' });
+    phone.start('VexoraRNFeed', { tab: 'live' });
+    await phone.tap('feed-menu-orla');
+    await phone.tap('feed-overflow-not-interested');
+    await phone.tap('feed-feedback-submit');
+    const place = async () => (await phone.find('Orla has been removed')).boxInWindow.y;
+    const first = await place();
+    await phone.until(() => expect(phone.findAll('feed-feedback-submit')).toEqual([]));
+    expect(await place()).toBe(first);
+  });
+
   it('keeps the metadata off the edges of a landscape screen, and in line with a video beside chat', async () => {
     const phone = phones.boot({ platform, token: 'me-token', isLandscape: true });
     phone.start('VexoraRNTheatre', { channelLogin: 'orla' });

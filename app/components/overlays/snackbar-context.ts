@@ -1,4 +1,4 @@
-import { createContext, useContext, useLayoutEffect } from 'react';
+import { createContext, useContext, useId, useLayoutEffect } from 'react';
 import type { DimensionValue } from 'react-native';
 import { createViewerStore } from '#app/platform';
 
@@ -62,15 +62,18 @@ export const SnackbarActionsContext = createContext<SnackbarActions>({
   removeSnackbar() {},
 });
 
-export const SnackbarClearanceContext = createContext<((height: number) => void) | null>(null);
+type SetClearance = (callerId: string, height: number) => void;
 
-/** Keeps snackbars above a bar of this height at the bottom of the surface. For one caller per surface. */
+export const SnackbarClearanceContext = createContext<SetClearance | null>(null);
+
+/** Keeps snackbars above a bar of this height at the bottom of the surface. The highest of several bars counts. */
 export function useSnackbarClearance(height: number): void {
   const setClearance = useContext(SnackbarClearanceContext);
+  const callerId = useId();
   useLayoutEffect(() => {
-    setClearance?.(height);
-    return () => setClearance?.(0);
-  }, [height, setClearance]);
+    setClearance?.(callerId, height);
+    return () => setClearance?.(callerId, 0);
+  }, [callerId, height, setClearance]);
 }
 
 /** The actions that add and remove snackbars. */

@@ -32,12 +32,19 @@ export function SnackbarSurface({
   const release = useCallback(() => setClaims((count) => Math.max(0, count - 1)), []);
   const claimed = claims > 0;
   const claim = useMemo(() => ({ claimed, acquire, release }), [claimed, acquire, release]);
-  const [clearance, setClearance] = useState(0);
+  const [clearances, setClearances] = useState<ReadonlyMap<string, number>>(new Map());
+  const setClearance = useCallback(
+    (callerId: string, height: number) =>
+      setClearances((before) =>
+        height === (before.get(callerId) ?? 0) ? before : new Map(before).set(callerId, height),
+      ),
+    [],
+  );
   return (
     <UnderSmallPlayerContext value={isUnderSmallPlayer}>
       <SnackbarClaimContext value={claim}>
         <SnackbarClearanceContext value={setClearance}>{children}</SnackbarClearanceContext>
-        <SnackbarHost isAppRoot clearance={clearance} />
+        <SnackbarHost isAppRoot clearance={Math.max(0, ...clearances.values())} />
       </SnackbarClaimContext>
     </UnderSmallPlayerContext>
   );
