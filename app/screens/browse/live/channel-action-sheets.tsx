@@ -2,8 +2,8 @@ import type { HostedSheetProps } from '#app/components';
 import { ReportWizard } from '#app/portal/report';
 import { buildRecFeedbackItem } from '#app/screens/discovery-feed/cards/menu';
 import { FeedbackBottomSheet } from '#app/screens/discovery-feed/cards/menu/sheets';
+import { hideChannel, unhideChannel } from '#app/screens/shared/hidden-channels';
 import { FeedItemType } from '#app/telemetry';
-import { hideChannel, unhideChannel } from './hidden-channels';
 import type { CategoryLiveStream } from './use-category-streams';
 
 const PAGE = 'browse';

@@ -2,6 +2,7 @@ import { useCallback, useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useOpenSheet } from '#app/components';
 import { useRewindTabsPanel } from '#app/components/pager';
+import { useWithoutHiddenChannels } from '#app/screens/shared/hidden-channels';
 import { clearFilters } from '#app/screens/shared/media-cards';
 import { useAuthOptional } from '#app/session';
 import { type CategoryNavigation, useIsBlocked } from '../category';
@@ -15,7 +16,6 @@ import {
 } from '../tab-message';
 import { ActiveLiveChannelProvider } from './active-channel';
 import { CHANNEL_ACTION_SHEETS, type LiveChannelAction } from './channel-action-sheets';
-import { useWithoutHiddenChannels } from './hidden-channels';
 import { useLiveChannelImpressions } from './impressions';
 import { LiveChannelList } from './live-channel-list';
 import { LiveListHeader } from './live-list-header';

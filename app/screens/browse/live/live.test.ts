@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
+import { hideChannel, unhideChannel, useWithoutHiddenChannels } from '#app/screens/shared/hidden-channels';
 import { nextActiveLiveChannelId } from './active-channel';
-import { hideChannel, unhideChannel, useWithoutHiddenChannels } from './hidden-channels';
 import { selectCategoryContentNoticeVariants } from './use-content-notice';
 
 it.each([

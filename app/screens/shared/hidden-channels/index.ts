@@ -1,0 +1,6 @@
+export {
+  hideChannel,
+  unhideChannel,
+  useHiddenChannelIds,
+  useWithoutHiddenChannels,
+} from './hidden-channels';
