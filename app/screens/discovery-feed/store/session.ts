@@ -177,7 +177,8 @@ function toVisible(
   if (itemId !== null && hiddenItemIds.has(itemId)) return null;
   const isWanted = (item: Parameters<typeof makerOf>[0]) => {
     const maker = makerOf(item) ?? '';
-    return !blockedUserIds.has(maker) && !hiddenItemIds.has(hiddenChannelId(maker));
+    const { id = '' } = (item.content ?? {}) as { id?: string };
+    return !blockedUserIds.has(maker) && !hiddenItemIds.has(hiddenChannelId(maker)) && !hiddenItemIds.has(id);
   };
   switch (node.__typename) {
     case 'FeedAd':

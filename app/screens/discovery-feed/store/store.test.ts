@@ -15,6 +15,7 @@ import {
   type FeedStoreDeps,
   feedKey,
   hiddenChannelId,
+  loadedFromCategory,
   projectFeedState,
   type SeatedEdge,
   selectSessionView,
@@ -295,6 +296,14 @@ it('createFeedStore leaves the other creators’ items of a shelf when one of th
   const items = [clipEdge(1), clipEdge(2)].map(({ node }) => node);
   await open(pageOf([edgeOf({ __typename: 'FeedShelf', headerAccessory: null, items } as FeedEdge['node'])]));
   state().blockUsers(['1']);
+  expect(rows()[0]?.node).toMatchObject({ items: [{ content: { id: 'c2' } }] });
+});
+
+it('createFeedStore leaves what is of a rejected category out of a shelf', async () => {
+  const { state, open, rows } = setUp();
+  const items = ['7', '8'].map((id, index) => clipEdge(index + 1, { game: { id } as never }).node);
+  await open(pageOf([edgeOf({ __typename: 'FeedShelf', headerAccessory: null, items } as never)]));
+  for (const id of loadedFromCategory(state(), '7')) state().hideItem(id);
   expect(rows()[0]?.node).toMatchObject({ items: [{ content: { id: 'c2' } }] });
 });
 

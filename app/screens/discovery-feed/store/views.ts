@@ -79,12 +79,14 @@ export const loadedFromCategory = ({ sessions }: FeedStoreState, categoryId: str
   Object.values(sessions).flatMap(({ subfeedFilter, filteredEdges }) =>
     subfeedFilter?.type === 'category'
       ? []
-      : filteredEdges.flatMap(({ node }) =>
-          (node?.__typename === 'FeedClip' || node?.__typename === 'FeedStream') &&
-          node.content?.game?.id === categoryId
-            ? node.content.id
-            : [],
-        ),
+      : filteredEdges
+          .flatMap(({ node }) => (node?.__typename === 'FeedShelf' ? (node.items ?? []) : (node ?? [])))
+          .flatMap((node) =>
+            (node.__typename === 'FeedClip' || node.__typename === 'FeedStream') &&
+            node.content?.game?.id === categoryId
+              ? node.content.id
+              : [],
+          ),
   );
 
 /** The session that a tab shows; none for a tab that isn't a feed. */
