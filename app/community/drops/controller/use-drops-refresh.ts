@@ -13,7 +13,7 @@ import {
 } from '#app/platform';
 import { usePushedFact, userDropEvents } from '#app/pubsub';
 import { CHANNEL_DROPS_CAMPAIGNS_QUERY, DROPS_SESSION_CAMPAIGNS_QUERY, type DropsCampaigns } from '../data';
-import { msUntil } from '../model';
+import { countsIn, groupsOf, msUntil } from '../model';
 
 /** A burst has ended after this long without a push. */
 const QUIET_MS = 400;
@@ -78,7 +78,10 @@ export function useDropsRefresh(
   const hasCampaigns = displayCampaigns.length > 0;
   const reread = usePushedFact(userDropEvents(viewerId), {
     fold({ channelID, isSitewide }) {
-      if (isSitewide || !channelID || channelID === channelId) burst.call();
+      const isAboutHere = isSitewide || !channelID || channelID === channelId;
+      // The last minutes in another channel are often counted only once the viewer has gone on to this one.
+      const isShared = () => displayCampaigns.flatMap(groupsOf).some((group) => countsIn(group, channelID));
+      if (isAboutHere || isShared()) burst.call();
     },
     query: { loading, error, variables: channelId, refetch: useReadCampaigns(channelId, hasCampaigns) },
     newStreamOf: null,

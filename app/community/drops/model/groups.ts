@@ -50,6 +50,12 @@ export const isEvolutionGroup = ({ track }: DropRewardGroup): boolean =>
 export const canProgress = (group: DropRewardGroup): boolean =>
   group.progressCriteria?.isAutoProgressable !== false || !!group.self;
 
+/** Whether what the viewer does in a channel counts towards a group. Many campaigns run in several channels, or in all. */
+export function countsIn({ progressCriteria }: DropRewardGroup, channelId: string): boolean {
+  const channels = progressCriteria?.channels ?? [];
+  return channels.length === 0 || channels.some(({ id }) => id === channelId);
+}
+
 /** A group's progress in the unit of its requirement: subs, memberships or minutes. */
 export function progressOf({ self, progressCriteria }: DropRewardGroup) {
   const wanted = progressCriteria?.requirements;
