@@ -34,9 +34,9 @@ function useVisibleCampaigns(channelId: string | undefined, isLoggedIn: boolean)
     return {
       campaigns,
       displayCampaigns: withoutHiddenEvolutionCampaign(display, campaigns, evolutionId),
-      featureOptions: highlightFeatureOptions(campaigns, isLoggedIn),
+      featureOptions: { ...highlightFeatureOptions(campaigns, isLoggedIn), channelId },
     };
-  }, [display, session, flags, isLoggedIn]);
+  }, [display, session, flags, isLoggedIn, channelId]);
   return { loaded, lists: { ...lists, dropsLoading: loading } };
 }
 

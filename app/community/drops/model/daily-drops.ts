@@ -188,7 +188,10 @@ export function canMakeHighlightProgress(group: DropRewardGroup | null | undefin
   return !hasAllSubs || group.self.status === 'CLAIMABLE';
 }
 
-export type HighlightFeatureOptions = Pick<FeaturedDropOptions, 'canFeature' | 'activeDailyDropIDs'>;
+export type HighlightFeatureOptions = Pick<
+  FeaturedDropOptions,
+  'canFeature' | 'activeDailyDropIDs' | 'channelId'
+>;
 
 const UNRESTRICTED: HighlightFeatureOptions = Object.freeze({});
 

@@ -6,6 +6,7 @@ import {
 } from './campaigns';
 import {
   canProgress,
+  countsIn,
   groupsById,
   groupsOf,
   hasInGameReward,
@@ -45,6 +46,8 @@ export interface FeaturedDropOptions {
   topSupporterCampaigns?: readonly DropsCampaign[];
   canFeature?(rewardGroupID: string): boolean;
   activeDailyDropIDs?: ReadonlySet<string>;
+  /** The channel that the viewer watches. What only counts in others is featured once it can be claimed. */
+  channelId?: string;
   selectTrackCampaignID?: string;
 }
 
@@ -74,10 +77,12 @@ export function selectFeaturedDrop(
   if (displayCampaigns.flatMap(groupsOf).every(({ id }) => isSettledStatus(statuses.get(id)))) return null;
 
   const sessionGroups = groupsById(sessionCampaigns);
+  const countsHere = (group: DropRewardGroup) => !options.channelId || countsIn(group, options.channelId);
   function rankOf(group: DropRewardGroup): number {
     const own = sessionGroups.get(group.id);
     if ((own && isRewardGroupCompleted(own)) || options.canFeature?.(group.id) === false) return Rank.None;
     if (statuses.get(group.id) === 'CLAIMABLE' && hasInGameReward(group)) return Rank.Claimable;
+    if (!countsHere(group)) return Rank.None;
     if (group.progressCriteria?.requirementType === 'SUB') return Rank.Sub;
     if (!isDailyViewGroup(group)) return Rank.Other;
     return options.activeDailyDropIDs?.has(group.id) === false ? Rank.None : Rank.Daily;
@@ -108,7 +113,10 @@ export function selectFeaturedDrop(
     rewardGroupID: group?.id ?? null,
     requirementType: type === 'SUB' || type === 'NIMBO' ? type : 'WATCH',
     requirements: campaignRequirements(campaign),
-    progressPercentAway: dropsProgressPercentAway(withProgress),
+    progressPercentAway: dropsProgressPercentAway({
+      ...withProgress,
+      rewardGroups: groupsOf(withProgress).filter(countsHere),
+    }),
     rewardName: reward?.name ?? campaign.name ?? '',
     iconURL: reward?.thumbnailURL || campaign.imageURL || '',
     categories: group?.progressCriteria?.categories ?? [],

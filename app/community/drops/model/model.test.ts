@@ -92,6 +92,22 @@ describe('selectFeaturedDrop', () => {
     });
   });
 
+  it('features what counts in the watched channel, and what was earned in another one', () => {
+    const only = (channelId: string, id: string, shape: Shape) => {
+      const made = group(id, shape);
+      return { ...made, progressCriteria: { ...made.progressCriteria, channels: [{ id: channelId }] } };
+    };
+    const stages = (first: Shape) =>
+      campaign('festival', [only('7', 'first', first), only('8', 'second', { self: watched(15) })]);
+    const onSecond = (first: Shape) => feature([stages(first)], { channelId: '8' });
+    expect(onSecond({ self: watched(6) })).toMatchObject({
+      rewardGroupID: 'second',
+      progressPercentAway: 50,
+    });
+    expect(onSecond({ type: 'DIRECT_ENTITLEMENT', self: CLAIMABLE })?.rewardGroupID).toBe('first');
+    expect(feature([stages({})], { channelId: '9' })).toBeNull();
+  });
+
   it('asks for a lane only when no group can be featured', () => {
     const lanes = campaign('lanes', [group('lane', { track: 't', lane: 'a', self: watched(0) })]);
     const all = [lanes, campaign('unstarted', [sub])];
