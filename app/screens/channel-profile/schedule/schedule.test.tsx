@@ -1,14 +1,14 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import type { ChannelProfilePanelProps } from '../core';
 import { ChannelProfileSchedule } from './schedule';
 
-const schedule = (isFocused: boolean) => (
+const schedule = (isFocused: boolean, ownership: ChannelProfilePanelProps['ownership'] = 'own') => (
   <ChannelProfileSchedule
     profile={{ id: '900', login: 'orla', displayName: 'Orla' } as ChannelProfilePanelProps['profile']}
-    ownership="own"
+    ownership={ownership}
     visible={isFocused}
     isFocused={isFocused}
     onContentLoaded={noop}
@@ -25,6 +25,25 @@ it('ChannelProfileSchedule reads the schedule again when its owner returns, perh
   rerender(schedule(false));
   rerender(schedule(true));
   await waitFor(() => expect(request).toHaveBeenCalledTimes(2));
+});
+
+it('ChannelProfileSchedule reads the schedule again when a viewer returns from a few minutes in the theatre', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  const request = vi.fn(() => ({ user: { id: '900', channel: null, stream: null, pastBroadcasts: null } }));
+  const { rerender } = renderWithProviders(schedule(true, 'other'), {
+    graphql: { ChannelProfileSchedule: request },
+  });
+  await screen.findByTestId('schedule-empty');
+  for (const [minutes, requests] of [
+    [1, 1],
+    [10, 2],
+  ] as const) {
+    rerender(schedule(false, 'other'));
+    await act(() => vi.advanceTimersByTimeAsync(minutes * 60_000));
+    rerender(schedule(true, 'other'));
+    await act(() => vi.advanceTimersByTimeAsync(1000));
+    expect(request).toHaveBeenCalledTimes(requests);
+  }
 });
 
 it('ChannelProfileSchedule doesn’t list the stream that is live as a past one', async () => {

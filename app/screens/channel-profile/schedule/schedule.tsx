@@ -15,6 +15,8 @@ import { CHANNEL_PROFILE_SCHEDULE_QUERY } from './query';
 import { type ScheduleItem, type ScheduleSection, scheduleSections } from './sections';
 
 const MINUTE_MS = 60_000;
+/** How old the schedule may be after another screen or tab. Streams move at short notice, and no message tells of it. */
+const MAX_AGE_MS = 5 * MINUTE_MS;
 
 interface DayProps {
   section: ScheduleSection;
@@ -71,7 +73,7 @@ export function ChannelProfileSchedule({ profile, ownership, isFocused, testID }
   const { refreshing, onRefresh } = usePanelRefresh(query, {
     isFocused,
     // Owners edit their schedule elsewhere, and come back to see it.
-    maxAgeAfterCoverMs: ownership === 'own' ? 0 : undefined,
+    maxAgeAfterCoverMs: ownership === 'own' ? 0 : MAX_AGE_MS,
   });
   const user = useLastKnown(profile.id, data?.user);
   const now = useNow(MINUTE_MS);
