@@ -43,10 +43,16 @@ const SHOUTOUT_CONTENT_QUERY = graphql(`
 
 /** What a channel streams, and when it streams next. Empty while loading and after a failure. */
 export function useShoutoutContent(targetLogin: string) {
-  const channel = useQuery(SHOUTOUT_CONTENT_QUERY, { variables: { targetLogin } }).data?.user?.channel;
+  const { data } = useQuery(SHOUTOUT_CONTENT_QUERY, {
+    variables: { targetLogin },
+    // By the channel's next shout-out, its next stream may have moved, or be another one.
+    fetchPolicy: 'cache-and-network',
+    nextFetchPolicy: 'cache-first',
+  });
+  const channel = data?.user?.channel;
   const segment = channel?.schedule?.nextSegment;
   const startsAtMs = Date.parse(segment?.startAt ?? '');
-  // The cache keeps the answer for the channel's next shout-out. By then the stream may have started.
+  // The cached stream may have started.
   const isAhead = toPhoneTime(startsAtMs) > clock().now();
   return {
     categories: channel?.home?.shelves?.categoryShelf?.edges?.flatMap(({ node }) => node ?? []) ?? [],
