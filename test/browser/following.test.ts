@@ -147,6 +147,17 @@ it('Following: lists who has gone live while the viewer was in a theatre', async
   app.service.control('stream-down', { login: 'ferrywoman' });
 });
 
+it('Following: names a channel by its new login, once the viewer returns from not finding it by the former one', async () => {
+  const page = await openFollowing('me');
+  const pax = page.getByTestId('following-title-pax');
+  await pax.waitFor();
+  app.service.control('rename', { login: 'pax', to: 'Pax_Two' });
+  await pax.click();
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await page.getByTestId('following-title-pax_two').waitFor();
+  app.service.control('rename', { login: 'pax_two', to: 'Pax' });
+});
+
 it('Following: a tap opens no channel that moves there when the viewer is back from a theatre', async () => {
   const page = await app.openAs('me', '/appeals');
   await page.clock.install();

@@ -4,8 +4,8 @@ import { createListeners } from '#app/platform';
 const listeners = createListeners();
 
 /**
- * Calls back when the viewer leaves a theatre in which a stream was over. Lists of live channels may still name it, and each
- * surface has a cache of its own.
+ * Calls back when the viewer leaves a theatre in which a stream was over, or whose channel was unknown by its login. Lists of
+ * live channels may still name it, and each surface has a cache of its own.
  */
 export const subscribeStreamEnds = listeners.add;
 

@@ -93,7 +93,8 @@ export function useTheatreChannel(login: string) {
   const streaming = channel?.stream && !areGatesUnknown ? channel : null;
   const broadcast = useLastKnown(login, streaming, keepForNextViewer) ?? channel;
   const hasEnded = streamEnded.ended === true || (channel !== null && !channel.stream && !areGatesUnknown);
-  useReportStreamEnd(hasEnded);
+  // Lists may still open a channel by the login that it had before.
+  useReportStreamEnd(hasEnded || isUnknownLogin);
   const queriedGates = useMemo(() => {
     const source = resolveTheatreGateSource({
       queryResolved: isAnswered && channel !== null,
