@@ -115,16 +115,32 @@ it('Rewind: asks the shell for its video screen when the stream ends behind live
   await expect.poll(distance).toBeLessThan(20);
 });
 
+/** What the clip page is asked to clip. Closes the page again. */
+async function clippedPlace(page: Page, name: 'broadcastID' | 'offsetSeconds'): Promise<string | null> {
+  await pressControl(page, 'player-controls-clips');
+  const address = await page.getByTestId('create-clip').locator('iframe').getAttribute('src');
+  await page.getByTestId('create-clip-close').click();
+  await page.getByTestId('create-clip').waitFor({ state: 'detached' });
+  return new URL(address ?? '').searchParams.get(name);
+}
+
+it('Clip: clips the picture on which the viewer has paused the live stream', async () => {
+  const page = await app.openAs('me', '/theatre/marlow');
+  await expectPlaying(videoOf(page));
+  await pressControl(page, 'player-controls-play-pause');
+  const paused = await clippedPlace(page, 'offsetSeconds');
+  await focusControl(page, 'player-controls-play-pause');
+  // The stream's age goes on over the still picture.
+  const ages = new Set<string | null>();
+  const nextAge = () => page.getByTestId('player-controls-stats').textContent();
+  await expect.poll(async () => ages.add(await nextAge()).size).toBeGreaterThan(3);
+  expect(await clippedPlace(page, 'offsetSeconds')).toBe(paused);
+});
+
 it('Rewind: clips the broadcast that is watched, also once the next one has begun', async () => {
   const page = await app.openAs('me', '/theatre/marlow');
   await expectPlaying(videoOf(page));
-  const clippedBroadcast = async () => {
-    await pressControl(page, 'player-controls-clips');
-    const address = await page.getByTestId('create-clip').locator('iframe').getAttribute('src');
-    await page.getByTestId('create-clip-close').click();
-    await page.getByTestId('create-clip').waitFor({ state: 'detached' });
-    return new URL(address ?? '').searchParams.get('broadcastID');
-  };
+  const clippedBroadcast = () => clippedPlace(page, 'broadcastID');
   const first = await clippedBroadcast();
   await pressControl(page, 'player-controls-skip-back');
   await page.getByTestId('dvr-jump-to-live').waitFor();

@@ -21,5 +21,5 @@ export {
 export { useDvrStreamEndHandoff } from './stream-end-handoff';
 export { trackDvrSeek, trackDvrSkipToLive } from './tracking';
 export { type DvrUnavailableToast, dvrUnavailableReason, useDvrUnavailableToast } from './unavailable';
-export { streamAgeSeconds, useUptimeSeconds } from './uptime';
+export { streamAgeSeconds, useLivePictureAge, useUptimeSeconds } from './uptime';
 export { absoluteDvrOffset, dvrWindowOf } from './window';

@@ -148,6 +148,14 @@ it('ClassicPlayerOverlayHost tracks the seeks and the return of one rewind under
   ]);
 });
 
+it('useTheatreTransportControls: a skip back counts from the picture on which the live stream is paused', async () => {
+  const { theatre, dvrSkip, wait } = renderControls();
+  act(() => theatre().setIsPlaying(false));
+  await wait(60_000);
+  act(() => dvrSkip?.skip('back', 1));
+  expect(theatre().dvrContent?.offsetSeconds).toBe(3580);
+});
+
 it('useTheatreTransportControls: a double tap that settles after an ad has begun doesn’t rewind out of it', () => {
   const { theatre, dvrSkip } = renderControls();
   const ad = '{"CLASS":"vexora-stitched-ad","X-TV-VEXORA-AD-AD-SESSION-ID":"a"}';

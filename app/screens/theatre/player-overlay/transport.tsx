@@ -10,6 +10,7 @@ import {
   trackDvrSeek,
   trackDvrSkipToLive,
   useDvrGapSeconds,
+  useLivePictureAge,
 } from '../dvr';
 import { useLiveTheatre } from '../state';
 import type { DvrSkip } from './double-tap-seek';
@@ -61,6 +62,7 @@ function useTransport(): TheatreTransportControls {
     track: useTrack(),
     isPlaying: useTheatreSelector((state) => state.isPlaying),
     isMuted: useTheatreSelector((state) => state.isMuted),
+    getPictureAge: useLivePictureAge(channel?.stream?.createdAt),
   });
   const isDvrActive = useTheatreSelector((state) => state.dvrContent !== null);
 
@@ -114,7 +116,7 @@ function useTransport(): TheatreTransportControls {
     }
 
     function onDvrSkip(vodId: string, direction: SkipDirection, steps: number): void {
-      const { controls, trackUi, gapSeconds } = latest.current;
+      const { controls, trackUi, gapSeconds, getPictureAge } = latest.current;
       const { dvrContent, playbackPosition, playbackDuration } = store.getState();
       if (!dvrContent && direction === 'forward') return;
       if (controls.visible) controls.registerInteraction();
@@ -126,7 +128,7 @@ function useTransport(): TheatreTransportControls {
           dvrContent,
           position: playbackPosition,
           duration: playbackDuration,
-          streamAge: streamAge(),
+          streamAge: getPictureAge(),
           gapSeconds,
         }),
       );
