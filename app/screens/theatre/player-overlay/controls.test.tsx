@@ -126,6 +126,18 @@ it('ClassicPlayerOverlayHost mutes and pauses, also if a late phone delivers two
   expect(theatre()).toMatchObject({ isMuted: true, isPlaying: false });
 });
 
+it('ClassicPlayerOverlayHost skips back for each tap, also if a late phone delivers two at once', () => {
+  const { theatre } = renderControls();
+  const skipBack = screen.getByLabelText('Go back 15 seconds');
+  fireEvent.click(skipBack);
+  act(() => theatre().setPlaybackProgress({ position: 3000, duration: 3600 }));
+  act(() => {
+    fireEvent.click(skipBack);
+    fireEvent.click(skipBack);
+  });
+  expect(theatre().dvrContent?.offsetSeconds).toBe(2970);
+});
+
 it('ClassicPlayerOverlayHost no longer says that a stream is for subscribers once it has ended', () => {
   const { change } = renderControls({ viewer: { isSubOnlyActive: true, isSubOnlyPreviewExpired: true } });
   expect(screen.queryByTestId('sub-only-expired-overlay')).not.toBeNull();

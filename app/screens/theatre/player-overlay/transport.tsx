@@ -4,6 +4,7 @@ import { isAdPlaying, useIsAdPlaying } from '#app/player';
 import { type DvrContent, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import {
   absoluteDvrOffset,
+  dvrSeeksLoadedArchive,
   dvrWindowOf,
   isWithinDvrGap,
   streamAgeSeconds,
@@ -102,6 +103,10 @@ function useTransport(): TheatreTransportControls {
         trackDvrSkipToLive(context, dvrPosition);
       }
       theatre.setDvrContent(next);
+      const { dvrContent, playbackDuration } = theatre;
+      // A phone whose script is late delivers several taps in one task, before the player seeks. Each counts on from the last.
+      if (next && dvrSeeksLoadedArchive(dvrContent, next, playbackDuration))
+        theatre.setPlaybackProgress({ position: next.offsetSeconds, duration: playbackDuration });
     }
 
     function onDvrSeek(seconds: number): void {
