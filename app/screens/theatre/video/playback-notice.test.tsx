@@ -1,11 +1,11 @@
-import { act, renderHook } from '@testing-library/react';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
-import { expect, it } from 'vitest';
-import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import { expect, it, vi } from 'vitest';
+import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { TestProviders } from '#test/kit';
 import { LiveTheatreContexts } from '../state';
 import { sampleTheatre } from '../state/testing/sample-theatre';
-import { usePlaybackStop } from '.';
+import { PlaybackNotice, usePlaybackStop } from '.';
 
 it.each([
   ['data of an earlier visit, while the channel loads', { isLoading: true }, null, null],
@@ -27,4 +27,30 @@ it.each([
   });
   act(() => result.current.store.getState().setPlayerError(reason ? { reason } : null));
   expect(result.current.stop).toBe(stop);
+});
+
+it('PlaybackNotice: "Go back" leads from a failed archive to the live stream, and from that out of the theatre', () => {
+  const leaveTheatre = vi.fn();
+  let store = null as unknown as TheatreStore;
+  const Probe = () => {
+    store = useTheatreStoreApi();
+    return <PlaybackNotice />;
+  };
+  render(
+    <TestProviders>
+      <TheatreStoreProvider>
+        <LiveTheatreContexts theatre={sampleTheatre({ actions: { leaveTheatre } })}>
+          <Probe />
+        </LiveTheatreContexts>
+      </TheatreStoreProvider>
+    </TestProviders>,
+  );
+  act(() => {
+    store.getState().setDvrContent({ vodId: 'archive', offsetSeconds: 60 });
+    store.getState().setPlayerError({ reason: 'network' });
+  });
+  fireEvent.click(screen.getByText('Go back'));
+  expect([store.getState().dvrContent, leaveTheatre.mock.calls]).toEqual([null, []]);
+  fireEvent.click(screen.getByText('Go back'));
+  expect(leaveTheatre).toHaveBeenCalledOnce();
 });

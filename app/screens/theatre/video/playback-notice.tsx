@@ -1,6 +1,6 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { Button, loadFailureMessages } from '#app/components';
-import { useChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
+import { useChannel, useChannelRecord, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useIsOnAir } from '../layout';
 import { useLiveTheatre } from '../state';
 import { messages } from './messages';
@@ -47,6 +47,8 @@ export function PlaybackNotice() {
   const { leaveTheatre } = useLiveTheatre('actions');
   const reason = useTheatreSelector((state) => state.effectivePlayerErrorReason);
   const hasPlayed = useTheatreSelector((state) => state.videoLoadingContext.hasPlayed);
+  const store = useTheatreStoreApi();
+  const isRewound = useTheatreSelector((state) => state.dvrContent !== null);
   const stop = usePlaybackStop();
   const { formatMessage } = useIntl();
   if (activeGate || !stop) return null;
@@ -64,7 +66,8 @@ export function PlaybackNotice() {
       )}
       <Button
         variant={canRetry ? 'secondary' : 'primary'}
-        onPress={leaveTheatre}
+        // A rewound viewer came from the live stream, which may well play while its archive fails.
+        onPress={isRewound ? () => store.getState().setDvrContent(null) : leaveTheatre}
         testID="playback-notice-go-back"
       >
         {formatMessage(isOffline ? messages.returnHome : messages.goBack)}
