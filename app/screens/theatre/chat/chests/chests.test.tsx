@@ -101,11 +101,11 @@ async function mount(OpenChests: GraphQLAnswers[string], ftueCount = 0) {
       await pass();
     },
     chests,
-    async grant(chests_granted: number) {
+    async grant(chests_granted: number, chest_type = 'PAID') {
       act(() =>
         push.send(userChestGrants('1'), {
           type: 'chest-granted',
-          data: { chest_type: 'PAID', chests_granted },
+          data: { chest_type, chests_granted },
         }),
       );
       await pass();
@@ -196,6 +196,15 @@ it('ChestServices prompts once for the first-time chest, which the picker then b
   expect([screen.queryByTestId('chat-prompt'), steps()]).toEqual([null, ['open_prompt', 'dismiss']]);
   fireEvent.click(screen.getByTestId('emote-picker-chests'));
   screen.getByText('You unlocked 1 Premium Emote Chest!');
+});
+
+it('ChestServices prompts once for a first-time chest that is granted meanwhile', async () => {
+  const { chests, grant, steps } = await mount(ACCEPTED);
+  chests.ftueCount = 1;
+  await grant(1, 'FTUE');
+  fireEvent.click(screen.getByTestId('chat-prompt-close'));
+  await pass();
+  expect([screen.queryByTestId('chat-prompt'), steps()]).toEqual([null, ['open_prompt', 'dismiss']]);
 });
 
 it('ChestServices offers no chest that was opened elsewhere since the last visit', async () => {

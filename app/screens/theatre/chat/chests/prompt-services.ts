@@ -28,8 +28,14 @@ export function countsToCallout(counts: ChestCounts, userID: string, channelID: 
   } satisfies NewCallout;
 }
 
-const grantToCallout = (grant: ChestGrantEvent, userID: string, channelID: string, key: string) =>
-  countsToCallout(chestCountsFromGrant(grant.chestType, grant.chestsGranted), userID, channelID, key);
+/** A viewer has one first-time chest. With a fixed key, the queue accepts its prompt once per visit to the channel. */
+const ftueKeyOf = (userID: string, channelID: string) => `ftue:${userID}:${channelID}`;
+
+function grantToCallout(grant: ChestGrantEvent, userID: string, channelID: string) {
+  const counts = chestCountsFromGrant(grant.chestType, grant.chestsGranted);
+  const key = counts.ftueCount > 0 ? ftueKeyOf(userID, channelID) : newGuid();
+  return countsToCallout(counts, userID, channelID, key);
+}
 
 interface PromptServiceOptions {
   channelID: string | undefined;
@@ -40,14 +46,14 @@ interface PromptServiceOptions {
 export function useEmoteLevelsPromptService({ channelID, currentUserID }: PromptServiceOptions): void {
   const isEnabled = useEmoteLevelingEnabled(channelID);
   usePubsubTopicOptional(eventsOf(userChestGrants(isEnabled && currentUserID)), (grant) => {
-    const callout = channelID && currentUserID && grantToCallout(grant, currentUserID, channelID, newGuid());
+    const callout = channelID && currentUserID && grantToCallout(grant, currentUserID, channelID);
     if (!callout) return;
     pushCallout(callout, true);
     prefetchPromptArt(callout.event.counts);
   });
 }
 
-/** Prompts for the first-time chest. The key is fixed, so the queue accepts it once per visit to the channel. */
+/** Prompts for the first-time chest, unless its grant has done so in this visit to the channel. */
 export function useFtueChestPromptService({
   channelID,
   currentUserID,
@@ -62,7 +68,7 @@ export function useFtueChestPromptService({
   const shouldPush = isEligible && !chestPromptQueued;
   useEffect(() => {
     if (!shouldPush || !channelID || !currentUserID) return;
-    const key = `ftue:${currentUserID}:${channelID}`;
+    const key = ftueKeyOf(currentUserID, channelID);
     const callout = countsToCallout(FTUE_CHEST_COUNTS, currentUserID, channelID, key);
     if (callout) pushCallout(callout, true);
   }, [shouldPush, channelID, currentUserID]);
