@@ -57,6 +57,15 @@ it('Details: the sheet leads to the guests, live ones first, and follow all foll
   ).not.toContain('viewers');
 });
 
+it('Corvale stage: no coach mark keeps the controls over the first picture', async () => {
+  const page = await app.openAs('me', '/appeals');
+  await skipCorvaleFirstRun(page, ['card', 'chat_height_mark']);
+  await page.goto(`${app.service.origin}/theatre/tamsin?hasPortraitRendition=true`);
+  const control = page.getByTestId('player-controls-minimize');
+  await control.waitFor();
+  await control.waitFor({ state: 'hidden' });
+});
+
 it('Corvale stage: tabs from the controls over the video to the chat, which lies behind them', async () => {
   const page = await openTheatre('juniper');
   await focusControl(page, 'corvale-dvr-controls-scrubber');

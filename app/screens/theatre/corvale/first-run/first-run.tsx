@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { TouchArea, zIndex } from '#app/components';
 import { useIsAdPlaying } from '#app/player';
-import { useChannel, useTheatreSelector } from '#app/theatre-session';
+import { useAfterChat, useChannel, useTheatreSelector } from '#app/theatre-session';
 import { useLiveTheatre } from '../../state';
 import { CORVALE_TAKES_TOUCHES } from '../frame';
 import { useCorvaleFtueControlsPinned, useCorvaleFtueMarkLifetime, useCorvaleFtueMarkStore } from '../stores';
@@ -33,8 +33,11 @@ export function CorvaleFirstRun({ chromeActive, stageHeight, splitView }: Corval
   });
 
   const { card, pending } = useCorvaleFtueCard(isLive && layoutEligible);
+  // Hints wait for whoever has just come to a stream, but highlights note that only with chat. An earlier mark would cover
+  // the first picture, and keep the controls over it until a tap.
+  const isAfterChat = useAfterChat();
   const { mark, isTourOver } = useCorvaleFtueMarks({
-    cardSeen: !pending,
+    cardSeen: !pending && isAfterChat,
     layoutEligible,
     controlsRevealed: controls.visible && chromeActive,
     showsChat: isLive && chromeActive,
