@@ -106,6 +106,11 @@ it('Continue watching: row 6 resumes where the viewer left, and a tap hands the 
     .toBeGreaterThan(750);
   await expectTracked(page, 'benchmark_custom_event', { key: 'feed-video-scroll-cwt' });
   await expectTracked(page, 'video_end', { content_mode: 'vod', vod_type: 'archive' });
+
+  // The viewer watches on there. The card goes on from their new place, not from the former one.
+  await app.service.control('leave-video', { login: 'me', channel: 'mabel', position: 3000 });
+  await page.locator('[data-surface="VideoPlayer"]').getByRole('button', { name: 'Close' }).click();
+  await expect.poll(() => position.innerText()).toMatch(/^50:\d\d \/ /);
 });
 
 it('Sound: the video and the host’s audio session follow the volume, the host and picture in picture', async () => {

@@ -56,6 +56,16 @@ export function useFeedChromeValue({
   };
   const feed = { startsOver: true, refresh: refreshOld };
   useStaleRefresh({ ...feed, isShown: isFeedShown && tabKey === 'live', readAt: readAt('live') });
+  // The viewer may have watched on in the host's player. The card would play from their former place, and open the video there.
+  useStaleRefresh({
+    isShown: isFeedShown && tabKey === 'live',
+    readAt: readAt('live'),
+    maxAgeAfterCoverMs: 0,
+    async refresh() {
+      await store.getState().rereadSeatedEdge();
+      return {};
+    },
+  });
   // Clips don't age as live streams do, and a refresh takes away the one that the viewer has left. It helps only where no more
   // clips follow.
   const hasMoreClips = useFeedSelector((state) => {

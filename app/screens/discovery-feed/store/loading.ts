@@ -197,6 +197,15 @@ export function createFeedLoading(
     if (row === null || current.currentIndex < row) patch(key, { seatedEdge });
   }
 
+  /** Reads the seated video again, while its row is there: the viewer may have watched on elsewhere. */
+  async function rereadSeatedEdge(): Promise<void> {
+    const session = find(feedKey('live'));
+    if (!session?.seatedEdge || !session.filteredEdges.includes(session.seatedEdge.edge)) return;
+    const whileSame = expectSameFeed(session.key, session);
+    const seatedEdge = await deps.fetchSeatedEdge?.().catch(() => null);
+    if (seatedEdge && whileSame()) patch(session.key, { seatedEdge });
+  }
+
   /** With `isQuiet`, a failure stays on screen until the page has loaded. */
   async function load(key: string, isQuiet = false): Promise<void> {
     const options = pendingLinks.get(key);
@@ -315,6 +324,7 @@ export function createFeedLoading(
   return {
     fetchInitial: (key: string): Promise<void> => load(key),
     fetchMore,
+    rereadSeatedEdge,
 
     async repeatFailedInitial(key: string): Promise<void> {
       if (find(key)?.initialStatus === 'error') await load(key, true);

@@ -291,6 +291,38 @@ it('createFeedStore never moves a row that the viewer has reached', async () => 
   expect(await typesAt(2)).toEqual(['Stream', 'Stream', 'Stream']);
 });
 
+it('createFeedStore reads the seated video again, but never for a feed that has since been refreshed', async () => {
+  const seatAt = (position: number): SeatedEdge => {
+    const content = { id: 'v', self: { viewingHistory: { position } } } as VideoContent;
+    return { edge: edgeOf({ __typename: 'FeedVideo', content }), slot: 1 };
+  };
+  const reads: ReturnType<typeof deferred<SeatedEdge>>[] = [];
+  const fetchSeatedEdge = () => {
+    const read = deferred<SeatedEdge>();
+    reads.push(read);
+    return read.promise;
+  };
+  const { state, open, rows, answer } = setUp({ fetchSeatedEdge });
+  const answerRead = async (index: number, position: number) => {
+    reads[index]?.resolve(seatAt(position));
+    await settle();
+    return rows().flatMap(({ node }) =>
+      node?.__typename === 'FeedVideo' ? node.content?.self.viewingHistory.position : [],
+    );
+  };
+  await open(pageOf([streamEdge(1), streamEdge(2)]));
+  void state().rereadSeatedEdge();
+  expect(reads).toHaveLength(1);
+  expect(await answerRead(0, 754)).toEqual([754]);
+  void state().rereadSeatedEdge();
+  expect(await answerRead(1, 3000)).toEqual([3000]);
+  void state().rereadSeatedEdge();
+  void state().refresh(LIVE);
+  await answer(1, pageOf([streamEdge(1), streamEdge(2)]));
+  expect(await answerRead(3, 3600)).toEqual([3600]);
+  expect(await answerRead(2, 3000)).toEqual([3600]);
+});
+
 it('createFeedStore leaves the other creators’ items of a shelf when one of them is blocked', async () => {
   const { state, open, rows } = setUp();
   const items = [clipEdge(1), clipEdge(2)].map(({ node }) => node);

@@ -40,6 +40,8 @@ export interface FeedStoreState extends FeedFilters {
   repeatFailedInitial(key: string): Promise<void>;
   fetchMore(key: string): Promise<void>;
   refresh(key: string, options?: FeedRefreshOptions): Promise<void>;
+  /** Reads the seated video again, in case the viewer has watched on elsewhere. Never fails. */
+  rereadSeatedEdge(): Promise<void>;
   /** Takes a page that was loaded elsewhere, if the session still needs one. */
   seed(key: string, page: FeedItemsPage | null | undefined): boolean;
   setCurrentIndex(key: string, index: number): void;

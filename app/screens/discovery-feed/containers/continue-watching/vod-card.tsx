@@ -78,7 +78,15 @@ function VodCard({ node, container, video }: CardProps & { video: VideoContent }
               waitingRowId={container.edge.id}
             />
           </Pressable>
-          <VodMedia node={node} onOpen={open} video={video} container={container} playhead={playhead} />
+          <VodMedia
+            // A new resume point starts the video there.
+            key={video.self.viewingHistory.position}
+            node={node}
+            onOpen={open}
+            video={video}
+            container={container}
+            playhead={playhead}
+          />
         </View>
         <View style={isBeside ? styles.beside : styles.below}>
           <View style={fsStyles.metadataHeaderRow}>

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useMemo, useState } from 'react';
 import { FeedPlayOverlay } from '../../cards';
 import { type FeedContainerProps, useFeedVisible } from '../../context';
 import { useFeedAutoplayDisabled, useFeedRowRole, useFirstMountLatch, useTapToPlay } from '../../focus';
@@ -8,13 +8,19 @@ import { peekPlayhead, rememberPlayhead } from './playheads';
 import { ContinueWatchingProgress } from './progress';
 import { VodPlayback } from './vod-playback';
 
-/** The second that the card has reached. Starts where the viewer left the video, in the feed or elsewhere. */
+/**
+ * The second that the card has reached. Starts where the viewer left the video, in the feed or elsewhere. A new resume point
+ * brings a new ref.
+ */
 export function usePlayhead({ id, self }: VideoContent): RefObject<number> {
   const nodePosition = self.viewingHistory.position ?? 0;
-  const playhead = useRef(peekPlayhead(id, nodePosition) ?? nodePosition);
+  const playhead = useMemo(
+    () => ({ current: peekPlayhead(id, nodePosition) ?? nodePosition }),
+    [id, nodePosition],
+  );
   useEffect(
     () => () => rememberPlayhead(id, { seconds: playhead.current, nodePosition }),
-    [id, nodePosition],
+    [id, nodePosition, playhead],
   );
   return playhead;
 }
