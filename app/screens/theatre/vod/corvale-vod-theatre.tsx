@@ -62,10 +62,11 @@ export function CorvaleVodTheatre(props: CorvaleVodTheatreProps) {
     const open = () => props.onSwitchToClassic(start?.linkedOffset ?? startSeconds);
     return <Handoff videoId={videoId} open={open} />;
   }
-  if (!model || !start) return <WaitingSurface testID="corvale-vod-waiting" />;
-
-  const begins = resolveResumeReplayStart(asked, model.durationSeconds);
+  const begins = resolveResumeReplayStart(asked, model?.durationSeconds ?? 0);
   const isAsAsked = begins === asked;
+  // A start beyond the end may only be beyond the length that was known on an earlier visit.
+  if (!model || !start || !(isAsAsked || isLoaded)) return <WaitingSurface testID="corvale-vod-waiting" />;
+
   return (
     <TheatreStoreProvider>
       <CaptionBridge />

@@ -16,6 +16,9 @@ interface VodDataOptions {
 export function useCorvaleVodData(videoId: string, { startSeconds = 0, skip = false }: VodDataOptions = {}) {
   const metadata = useQuery(CORVALE_VOD_METADATA_QUERY, {
     variables: { id: videoId, thumbnailWidth: 1080, thumbnailHeight: 1920 },
+    // A running broadcast has grown since the last visit.
+    fetchPolicy: 'cache-and-network',
+    nextFetchPolicy: 'cache-first',
     skip,
   });
   const comments = useQuery(CORVALE_VOD_CHAT_REPLAY_COMMENTS_QUERY, {
