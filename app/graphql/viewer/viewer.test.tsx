@@ -91,3 +91,22 @@ it('useBlockedUsers repeats a failed request, and is settled from the first resp
   expect(result.current).toEqual(['7']);
   expect(seen.slice(seen.indexOf(true))).not.toContain(false);
 });
+
+it('useBlockedUsers keeps the others blocked when an account on the list fails to load', async () => {
+  const answer = {
+    data: {
+      currentUser: {
+        __typename: 'User',
+        id: VIEWER.id,
+        blockedUsers: [null, { __typename: 'User', id: '7' }],
+      },
+    },
+    errors: [{ message: 'no such user', path: ['currentUser', 'blockedUsers', 0] }],
+  };
+  const { result } = renderHook(() => [...useBlockedUsers(true).ids], {
+    wrapper: ({ children }) => (
+      <TestProviders graphql={{ BlockedUsers: answer as never }}>{children}</TestProviders>
+    ),
+  });
+  await waitFor(() => expect(result.current).toEqual(['7']));
+});
