@@ -21,7 +21,7 @@ export const hostContentPreferences = bindHostModule({
 
 const blockListeners = createListeners<[]>();
 
-/** Announces that the viewer has blocked or unblocked somebody: to all surfaces, and to the host. */
+/** Announces that the viewer has, or may have, blocked or unblocked somebody: to all surfaces, and to the host. */
 export function reportBlocksChanged(): void {
   hostContentPreferences.notifyBlockedUsersChanged();
   blockListeners.notify();

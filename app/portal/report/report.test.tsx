@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { refetchFailedQueries } from '#app/graphql';
+import { subscribeReportedBlocks } from '#app/host';
 import { backButton, createManualBackButton } from '#app/platform';
 import {
   createTestGraphQLClient,
@@ -99,15 +100,22 @@ it("ReportWizard gives its page the system's text size", async () => {
 });
 
 it.each([
-  ['holds others', { currentUser: user('1', { blockedUsers: [user('8')] }) }],
-  ['fails', failure],
-])('ReportWizard reports no block when the list %s', async (_name, BlockedUsers) => {
+  [
+    'reports no block when the list holds others',
+    { currentUser: user('1', { blockedUsers: [user('8')] }) },
+    0,
+  ],
+  ['has the list read by whoever needs it when it can’t tell whether there is a block', failure, 1],
+])('ReportWizard %s', async (_name, BlockedUsers, readsByOthers) => {
+  const readList = vi.fn();
+  subscribeReportedBlocks(readList);
   const { findPage, back, onTargetBlocked, blockedReads } = openWizard({ BlockedUsers });
   await findPage();
   back.press();
   await waitFor(() => expect(blockedReads()).toBe(1));
   await act(() => new Promise((resolve) => setTimeout(resolve)));
   expect(onTargetBlocked).not.toHaveBeenCalled();
+  expect(readList).toHaveBeenCalledTimes(readsByOthers);
 });
 
 it('ReportWizard leaves the page open while a failed check of the content is repeated', async () => {
