@@ -57,3 +57,13 @@ it('Viewer card: is about the person whose name was tapped, also once somebody e
   app.service.control('play', { event: 'pin', channel });
   await tapAfterRename(castOf(world, { channel }).chatter, page.getByTestId('pinned-chat-author'));
 });
+
+it('Viewer card: opens on a name that only a reward shows, and then reports the person instead of a message', async () => {
+  const page = await openAs('me');
+  await app.waitForListener('community-points-channel');
+  app.service.control('play', { event: 'reward-redeemed', channel: 'orla' });
+  await page.getByTestId('chat-reward-context').getByTestId('chat-chatter-name-tap').click();
+  await page.getByTestId('chat-viewer-card-report').click();
+  const report = page.getByTestId('report-wizard').locator('iframe');
+  await expect.poll(() => report.getAttribute('src')).toContain('contentType=USER_REPORT&channel-id=');
+});

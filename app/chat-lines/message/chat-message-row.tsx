@@ -179,7 +179,11 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
         />
       )}
       {isReward && (
-        <RewardContext rewardId={message.rewardId ?? ''} displayName={hasText ? undefined : displayName} />
+        <RewardContext
+          rewardId={message.rewardId ?? ''}
+          displayName={hasText ? undefined : displayName}
+          onPressName={openCard}
+        />
       )}
       {hasText && (
         <LineText style={look.text} numberOfLines={maxLines}>

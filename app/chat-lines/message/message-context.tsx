@@ -12,6 +12,7 @@ import {
 } from '#app/components';
 import { formatDisplayName } from '#app/platform';
 import { safeName } from '../model/untrusted-text';
+import { ChatterNamePressable } from '../parts/author';
 import { Box } from '../parts/elements';
 import { Sentence, strong } from '../parts/sentence';
 import { plainChunks } from '../shells/event-line-group';
@@ -98,16 +99,22 @@ export interface RewardContextProps {
   rewardId: string;
   /** The chatter's name, when no message follows that would show it. */
   displayName?: string;
+  onPressName?: () => void;
 }
 
-export function RewardContext({ rewardId, displayName }: RewardContextProps) {
+export function RewardContext({ rewardId, displayName, onPressName }: RewardContextProps) {
   const intl = useIntl();
+  const name = displayName && (
+    <ChatterNamePressable key="name" onPress={onPressName}>
+      {safeName(displayName)}
+    </ChatterNamePressable>
+  );
   const reward = rewardTitle(intl, useChatLineHost(), rewardId);
   const text = displayName ? messages.redeemedBy : messages.redeemed;
   return (
     <ContextRow
       icon={IconChannelPoints}
-      text={<Sentence>{intl.formatMessage(text, { displayName, reward, strong })}</Sentence>}
+      text={<Sentence>{intl.formatMessage(text, { displayName: name, reward, strong })}</Sentence>}
       testID="chat-reward-context"
     />
   );

@@ -87,6 +87,8 @@ export function ChatViewerCard(props: ChatViewerCardProps) {
     const text = { body, emotes, maskedRanges };
     return { id: messageId, isDeleted, renderBody: (look) => <MessageBody {...text} {...look} /> };
   }, [messageId, messageBody, line, isDeleted, reader]);
+  // A reward without a text is no message, although its line has an id.
+  const reportedId = line?.type === 'channelpointsreward' && line.body === '' ? undefined : messageId;
   const host: ViewerCardHost = {
     requireLogin,
     openGiftSheet: canGift ? openGiftSheet : undefined,
@@ -99,8 +101,8 @@ export function ChatViewerCard(props: ChatViewerCardProps) {
       openReport({
         targetUserID: id,
         channelDisplayName: displayName,
-        contentType: messageId ? 'CHAT_REPORT' : 'USER_REPORT',
-        contentID: messageId,
+        contentType: reportedId ? 'CHAT_REPORT' : 'USER_REPORT',
+        contentID: reportedId,
         channelID,
       }),
     openProfile: hostNavigation.isAvailable
