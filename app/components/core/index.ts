@@ -6,7 +6,7 @@ export * from './core-interactive';
 export * from './core-link';
 export * from './core-text';
 export * from './crash-fallback-layout';
-export { DOUBLE_TAP_MS, DoubleTapShield } from './double-tap-shield';
+export { DOUBLE_TAP_MS, DoubleTapShield, useSettled } from './double-tap-shield';
 export * from './gradient-scrim';
 export * from './icon-button';
 export * from './in-use';

@@ -74,7 +74,10 @@ export function ChatComposer(props: ChatComposerProps) {
   const viewerBanned = useChatSelector(chatStore, (state) => state.suspended);
   const isLoginRefused = useChatSelector(chatStore, (state) => state.loginRefused);
   const subsOnly = useChatSelector(chatStore, (state) => state.roomModes.subsOnly);
-  const { messageTray, sendToMessageTray } = useMessageTray(composer);
+  const { messageTray, sendToMessageTray, hasJustReturned, coverReply } = useMessageTray(
+    composer,
+    replies.target?.parentMsgId,
+  );
   const isAnyTrayOpen = input.tray !== null || messageTray !== null;
   const isThreadOpen = replies.thread.openThread !== null;
   useReportChatInput(input.isTyping, input.takesRoom, input.tray !== null, isAnyTrayOpen);
@@ -251,11 +254,14 @@ export function ChatComposer(props: ChatComposerProps) {
             signedOutButtons={<ChatTrayButtonRow side="signed-out" {...trayButtons} viewerBanned={false} />}
             settingsButton={!input.isTyping && !input.tray && <ChatSettingsButton />}
             showHiddenChat={props.showHiddenChat}
-            checkSendGate={restriction.checkSendGate}
+            checkSendGate={(request) => hasJustReturned || restriction.checkSendGate(request)}
             send={send}
             onSent={onSent}
             onDidSubmit={onDidSubmit}
-            onReplyRestored={replies.restore}
+            onReplyRestored={(target) => {
+              coverReply(target.parentMsgId);
+              replies.restore(target);
+            }}
             onRequireLogin={channel.requireLogin}
             onSendWhileDisconnected={onSendWhileDisconnected}
             onFocusChange={input.onFocusChange}

@@ -220,6 +220,57 @@ it('ChatPanel closes a reward that the service refuses, and keeps its text for t
   expect(field().value).toBe('sing');
 });
 
+const mira = {
+  parentMsgId: 'm1',
+  parentUid: '7',
+  parentUserLogin: 'mira',
+  parentDeleted: false,
+  parentDisplayName: 'Mira',
+  parentMessageBody: 'Good evening',
+  parentSentTs: 0,
+  threadParentMsgId: 'm0',
+  threadParentDeleted: false,
+  threadParentDisplayName: 'Ada',
+  threadParentUserLogin: 'ada',
+};
+
+it('ChatPanel: a message tray makes way for a reply that begins later, and covers an earlier one', () => {
+  const { handle, replyTo } = openPanel();
+  const openShare = () =>
+    act(() =>
+      handle.openMessageTray({ kind: 'resub', content: <Text>Share</Text>, onSend: async () => true }),
+    );
+  openShare();
+  fireEvent.change(field(), { target: { value: 'Two years, and' } });
+  replyTo(mira);
+  expect([screen.queryByText('Share'), field().value]).toEqual([null, '']);
+  fireEvent.click(screen.getByTestId('reply-banner-cancel'));
+  screen.getByText('Share');
+  expect(field().value).toBe('Two years, and');
+
+  act(() => handle.closeMessageTray());
+  replyTo(mira);
+  openShare();
+  screen.getByText('Share');
+});
+
+it('ChatPanel: a double tap that sends a reply sends no share that returns below the finger', async () => {
+  vi.useFakeTimers();
+  const { handle, replyTo } = openPanel();
+  const wait = () => act(() => vi.advanceTimersByTimeAsync(500));
+  const onSend = vi.fn(async () => true);
+  const tapSend = () => fireEvent.click(screen.getByTestId('composer-send'));
+  act(() => handle.openMessageTray({ kind: 'resub', content: null, preparedText: 'Two years, and', onSend }));
+  replyTo(mira);
+  await wait();
+  fireEvent.click(screen.getByTestId('reply-banner-cancel'));
+  tapSend();
+  expect([field().value, onSend.mock.calls]).toEqual(['Two years, and', []]);
+  await wait();
+  tapSend();
+  expect(onSend).toHaveBeenCalledOnce();
+});
+
 it('ChatPanel leaves in the field what was written while a share was on its way', async () => {
   const { handle } = openPanel();
   let accept = () => {};
@@ -387,19 +438,6 @@ it('ChatPanel lets a viewer thank for each subscription they are given, once, al
 });
 
 it('ChatPanel: a reply and the viewer card outlive a change of stage, but not of channel', async () => {
-  const mira = {
-    parentMsgId: 'm1',
-    parentUid: '7',
-    parentUserLogin: 'mira',
-    parentDeleted: false,
-    parentDisplayName: 'Mira',
-    parentMessageBody: 'Good evening',
-    parentSentTs: 0,
-    threadParentMsgId: 'm0',
-    threadParentDeleted: false,
-    threadParentDisplayName: 'Ada',
-    threadParentUserLogin: 'ada',
-  };
   const { changeStage, changeChannel, handle, replyTo } = openPanel();
   replyTo(mira);
   act(() => handle.openViewerCard('mira'));
