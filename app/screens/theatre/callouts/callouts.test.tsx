@@ -426,6 +426,33 @@ it('CalloutServices offers to share a resubscription, and again on the evening a
   expect(await visit()).toContain('7 months');
 });
 
+it.each<[string, (tray: MessageTray | undefined) => unknown, string | null]>([
+  ['left the channel while writing it', noop, '7 months'],
+  ['dismissed it', (tray) => tray?.onDismiss?.(), null],
+  ['sent it', (tray) => tray?.onSend('Hooray', async () => true), null],
+])(
+  'CalloutServices: the share of a resubscription to a viewer who returns and %s',
+  async (_, end, offered) => {
+    // The service can still answer as before the share.
+    const answers = {
+      Chat_ShareResub_ChannelData: { user: { id: CHANNEL.id, self: { resubNotification } } },
+      Chat_ShareResub_UseResubToken: { useChatNotificationToken: { isSuccess: true } },
+    };
+    const first = open({}, answers);
+    await wait(100);
+    tap('share-resub-callout-action');
+    await act(async () => end(first.openMessageTray.mock.lastCall?.[0]));
+    first.unmount();
+    const second = open({}, answers);
+    await wait(100);
+    expect(shown()?.match(/\d+ months/)?.[0] ?? null).toBe(offered);
+    second.unmount();
+    open({}, answers);
+    await wait(100);
+    expect(shown()).toBeNull();
+  },
+);
+
 const chestFrom = (channel_id: string) => ({
   type: 'zelvane-rewards',
   data: { zelvane_id: 'z', channel_id, rewards: [{ id: '5', type: 'EMOTE', token: 'Toot' }] },

@@ -27,6 +27,12 @@ import {
 const SHARE_RESUB_TIMEOUT_SECONDS = 45;
 const TEST_ID = 'share-resub-callout';
 
+/**
+ * The notifications whose share has been opened, but neither sent nor dismissed. It closes when the viewer leaves the channel, also
+ * with a raid. On their return it is offered again at once, and not only on the next evening.
+ */
+const unfinishedShares = new Set<string>();
+
 const messages = defineMessages({
   title: {
     id: 'ShareResub.title',
@@ -96,7 +102,7 @@ export function useShareResubService({
     if (!notification || !isHydrated) return;
     const { id, cumulativeTenureMonths, streakTenureMonths, token, gifter } = notification;
     const states = getStorageValue(resubNotificationStates);
-    if (!shouldPushResub(states[id])) return;
+    if (!unfinishedShares.has(id) && !shouldPushResub(states[id])) return;
     if (!states[id]) setStorageValue(resubNotificationStates, withResubLapsed(states, id));
     const gift = { isGiftSubscription: Boolean(gifter), gifterDisplayName: gifter?.displayName ?? undefined };
     pushCallout({
@@ -158,13 +164,19 @@ export function ShareResubCallout({ event, act, onClose, onTimeout }: CalloutBod
   const client = useApolloClient();
   const channelLogin = useChannel().login;
   const bridge = useCalloutChatBridge();
+  const finish = () => void unfinishedShares.delete(event.id);
+  // A viewer who ignores the new offer isn't asked on each return.
+  useEffect(() => void unfinishedShares.delete(event.id), [event.id]);
 
   function openShare(): void {
     const share = { channelLogin, tokenID: event.token, isUnconfirmed: false };
-    const tray = createResubShare(event.streakTenureMonths, (text, includeStreak) =>
-      shareResub(client, share, includeStreak, text),
-    );
-    bridge.withComposer((chat) => chat.openMessageTray(tray));
+    const tray = createResubShare(event.streakTenureMonths, async (text, includeStreak) => {
+      const outcome = await shareResub(client, share, includeStreak, text);
+      if (outcome) finish();
+      return outcome;
+    });
+    unfinishedShares.add(event.id);
+    bridge.withComposer((chat) => chat.openMessageTray({ ...tray, onDismiss: finish }));
   }
   function lapse(): void {
     const states = getStorageValue(resubNotificationStates);
