@@ -82,3 +82,21 @@ it('applyEmoteEntitlements gives the owner only to their own set, and drops a se
   ]);
   expect(push('REVOKE', [a, c])).toEqual([['own', 'giver', 1]]);
 });
+
+it('applyEmoteEntitlements keeps the modifiers of emotes that are granted again', () => {
+  const { cache } = createTestGraphQLClient().client;
+  const request = { query: CHAT_EMOTE_SETS_QUERY, variables: { channelID: '900' } };
+  const self = { __typename: 'ChannelSelfEdge', id: '900', availableEmoteSets: [] };
+  const channel = { __typename: 'Channel', id: '900', self };
+  cache.writeQuery({ ...request, data: { channel } });
+  addEmotesToChatEmoteSetsCache(cache, '900', [{ ...emote('Wave', 'subs'), modifierCodes: ['UP'] }], null);
+  const emotes = ['Wave', 'Silver'].map((token) => ({ id: token, token }));
+  const granted = { action: 'GRANT', user_id: '1', emote_sets: [{ id: 'subs', emotes }] };
+  const message = userEmoteEntitlements('1').parser(granted);
+  if (message) applyEmoteEntitlements(cache, '900', message);
+  const usable = flattenEmoteSets(cache.readQuery(request), 'Global');
+  expect(usable.map(({ token, modifierCodes }) => [token, ...modifierCodes])).toEqual([
+    ['Wave', 'UP'],
+    ['Silver'],
+  ]);
+});

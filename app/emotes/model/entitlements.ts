@@ -7,7 +7,7 @@ import {
   type EmoteSetOwner,
   removeEmotesFromChatEmoteSetsCache,
 } from './cache-writers';
-import { CHAT_EMOTE_SETS_QUERY } from './emote-sets';
+import { CHAT_EMOTE_SETS_QUERY, chatEmoteSetsOf } from './emote-sets';
 
 type EntitledSet = EmoteEntitlementsMessage['emote_sets'][number];
 
@@ -40,8 +40,16 @@ export function applyEmoteEntitlements(
     removeEmotesFromChatEmoteSetsCache(cache, channelId, ids);
     return;
   }
+  const before = chatEmoteSetsOf(
+    cache.readQuery({ query: CHAT_EMOTE_SETS_QUERY, variables: { channelID: channelId } }),
+  );
+  // After a renewal or an upgrade, a grant names all emotes of the subscription, without their modifiers.
+  const isKnown = ({ id, setID, token }: EmoteSetEmote) =>
+    before?.some(
+      (set) => set.id === setID && set.emotes?.some((emote) => emote?.id === id && emote.token === token),
+    );
   for (const set of sets) {
-    const emotes = set.emotes.map(toEmoteSetEmote);
+    const emotes = set.emotes.map(toEmoteSetEmote).filter((emote) => !isKnown(emote));
     for (const setId of new Set(emotes.map(({ setID }) => setID))) {
       const group = emotes.filter(({ setID }) => setID === setId);
       addEmotesToChatEmoteSetsCache(cache, channelId, group, setId === set.id ? toEmoteSetOwner(set) : null);
