@@ -56,6 +56,7 @@ it('Callouts: shares a resubscription once, though the response is lost', async 
   await page.getByTestId('share-resub-callout').getByRole('button', { name: 'Share' }).click();
   const field = await openComposer(page);
   await field.fill('A whole year');
+  expect(await page.getByTestId('chat-tray-button-cheer').isDisabled()).toBe(true);
   app.service.control('next-answer', { operation: 'Chat_ShareResub_UseResubToken', after: true });
   await field.press('Enter');
   await page.getByTestId('chat-panel').getByText('A whole year').waitFor();

@@ -103,7 +103,7 @@ export function ChatComposer(props: ChatComposerProps) {
   const isNarrow = useIsChatNarrow(layoutMode);
   const hasQuote = useRoomFor('hasQuote');
   const hasBanner = useRoomFor('hasBanner') || !input.isTyping;
-  const trayButtons = { input, isNarrow };
+  const trayButtons = { input, isNarrow, hasMessageTray: messageTray !== null };
   const { rules } = restriction;
 
   function explainClosedField(): void {

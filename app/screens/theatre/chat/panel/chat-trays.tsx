@@ -41,12 +41,13 @@ interface ChatTrayButtonRowProps {
   side: ChatTray['side'] | 'signed-out';
   input: ChatInput;
   isNarrow: boolean;
+  hasMessageTray: boolean;
   viewerBanned: boolean;
 }
 
 /** The tray buttons on one side of the text field, or those for a viewer who is signed out. */
 export const ChatTrayButtonRow = memo(function ChatTrayButtonRow(props: ChatTrayButtonRowProps) {
-  const { side, input, isNarrow, viewerBanned } = props;
+  const { side, input, isNarrow, hasMessageTray, viewerBanned } = props;
   const trays = CHAT_TRAYS.filter((tray) =>
     side === 'signed-out' ? tray.showsSignedOut : tray.side === side,
   );
@@ -57,6 +58,7 @@ export const ChatTrayButtonRow = memo(function ChatTrayButtonRow(props: ChatTray
       isTrayOpen={input.tray !== null}
       isTyping={input.isTyping}
       isNarrow={isNarrow}
+      hasMessageTray={hasMessageTray}
       viewerBanned={viewerBanned}
       onPress={() => (input.tray === name ? input.closeTray() : input.openTray(name))}
     />

@@ -7,7 +7,8 @@ const messages = defineMessages({
   label: { id: 'CheerTrayButton.label', defaultMessage: 'Cheer with Zibs' },
 });
 
-export function CheerTrayButton({ isActive, isTyping, isNarrow, viewerBanned, onPress }: TrayButtonProps) {
+export function CheerTrayButton(props: TrayButtonProps) {
+  const { isActive, isTyping, isNarrow, hasMessageTray, viewerBanned, onPress } = props;
   const { formatMessage } = useIntl();
   const { viewer, requireLogin } = useChannel();
   // Beside a notch, the text would get one word a line.
@@ -18,7 +19,7 @@ export function CheerTrayButton({ isActive, isTyping, isNarrow, viewerBanned, on
       icon={<IconZibs size={24} fillColor={isActive ? 'textLink' : 'textBase'} />}
       accessibilityLabel={formatMessage(messages.label)}
       accessibilityState={{ expanded: isActive }}
-      disabled={viewerBanned}
+      disabled={viewerBanned || hasMessageTray}
       onPress={viewer.isLoggedIn ? onPress : () => requireLogin()}
       testID="chat-tray-button-cheer"
     />
