@@ -95,7 +95,13 @@ it('Chat restrictions: names each room mode in a banner, and brings the sheet ba
   await follow.click();
   await sheetOf(page).getByText('You can chat in 9 minutes').waitFor();
   await button(page, 'Got It').click();
-  await page.getByTestId('composer-closed').getByText('You can chat in').waitFor();
+  const closed = page.getByTestId('composer-closed');
+  await closed.getByText('You can chat in').waitFor();
+  // The end of that wait wouldn't let them chat.
+  control('chat-mode', { channel: 'kestrel', command: 'subscribers' });
+  await closed.getByText('Message').waitFor();
+  control('chat-mode', { channel: 'kestrel', command: 'subscribersoff' });
+  await closed.getByText('You can chat in').waitFor();
 });
 
 it('Chat restrictions: a timeout counts down, and a warning stays until it is acknowledged', async () => {

@@ -243,7 +243,8 @@ export function ChatComposer(props: ChatComposerProps) {
             isNarrow={isNarrow}
             placeholder={canSend ? (hint ?? ahead.placeholder) : null}
             onPressClosed={isBlocked || rules.isPending ? explainClosedField : null}
-            waitEndsAtMs={restriction.slowModeEndsAtMs}
+            // The end of slow mode's wait doesn't open a closed field.
+            waitEndsAtMs={isBlocked ? null : restriction.slowModeEndsAtMs}
             reply={reply}
             isThreadOpen={isThreadOpen}
             messageTray={messageTray}

@@ -54,12 +54,18 @@ export function ComposerBannerSlot(props: ComposerBannerSlotProps) {
   return props.replyFlowActive || props.resubShareActive ? null : props.modeTray || props.aheadBanner;
 }
 
-/** When a timeout ends, or the viewer will have followed for long enough. */
-function waitEndsAtMs(state: ChatRestrictions): number | null {
-  const { activeStrike, restrictions, followedAtMs, followSecondsRemaining } = state;
+/**
+ * When a timeout ends, or the viewer will have followed for long enough. The latter only if followers-only mode is what the
+ * banner names: where a subscription or a verified phone is asked for, too, that wait doesn't open the field.
+ */
+function waitEndsAtMs(
+  { activeStrike, restrictions, followedAtMs }: ChatRestrictions,
+  isFollowNamed: boolean,
+): number | null {
   if (activeStrike) return activeStrike.endsAtMs;
-  const isWaiting = followSecondsRemaining && restrictions.enforcedRoomModes.has('FOLLOWERS_ONLY');
-  return isWaiting && followedAtMs ? followedAtMs + (restrictions.followerOnlyMinutes ?? 0) * 60_000 : null;
+  return isFollowNamed && followedAtMs
+    ? followedAtMs + (restrictions.followerOnlyMinutes ?? 0) * 60_000
+    : null;
 }
 
 interface ComposerSituation {
@@ -98,7 +104,7 @@ export function useComposerRestriction(
     copyContext,
   );
 
-  const { secondsRemaining } = useTimeoutCountdown(waitEndsAtMs(state), {
+  const { secondsRemaining } = useTimeoutCountdown(waitEndsAtMs(state, tray?.kind === 'followerOnly'), {
     coarseAboveSeconds: COARSE_ABOVE_SECONDS,
   });
   function withCountdown(): string {
