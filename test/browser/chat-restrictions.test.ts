@@ -219,6 +219,16 @@ it('Chat restrictions: a refused message tells that the channel has begun to ask
   await sheetOf(page).waitFor({ state: 'detached' });
 });
 
+it('Chat restrictions: opens chat by itself once the channel no longer asks for a verified account', async () => {
+  control('forget-verification');
+  control('verification-options', { channel: 'juniper', phoneVerificationMode: 'ALL' });
+  const page = await open('juniper');
+  await bannerOf(page).getByText('Verified Phone Required').waitFor();
+  await app.waitForListener('stream-chat-room-v1.');
+  control('verification-options', { channel: 'juniper', phoneVerificationMode: 'NONE' });
+  await bannerOf(page).waitFor({ state: 'detached' });
+});
+
 it('Chat restrictions: opens chat after an e-mail code', async () => {
   const page = await open('postcard_pia');
   await bannerOf(page).click();

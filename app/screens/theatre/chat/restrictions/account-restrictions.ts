@@ -19,6 +19,7 @@ import {
   eventsOf,
   type FactReader,
   type FactTopic,
+  streamChatRoomModes,
   usePubsubTopic,
   usePushedFact,
   userFLCIssued,
@@ -83,8 +84,8 @@ const CHAT_RESTRICTED_REASONS_QUERY = graphql(`
 `);
 
 /**
- * Reads again why the viewer's account may not chat, after the service has refused what they sent. No message tells that a
- * channel has begun to ask for a verified account.
+ * Reads again why the viewer's account may not chat, after the service has refused what they sent. When a channel begins to
+ * want verified accounts, nobody reads by themselves: it would be the whole audience at once.
  */
 export function rereadAccountReasons(client: ApolloClient): void {
   // It may have begun just now.
@@ -97,7 +98,7 @@ const NO_REASONS: readonly string[] = Object.freeze([]);
 const RECHECK_MS = 60_000;
 /** How often to ask about a consequence whose end is unknown, because the viewer came after its message. */
 const UNKNOWN_END_RECHECK_MS = 5 * 60_000;
-/** A channel's consequence ends for all its viewers at once. */
+/** What a channel asks for, or its consequence, ends for all its viewers at once. */
 const END_SPREAD_MS = 5000;
 
 export function selectAccountRestrictionGate(
@@ -186,6 +187,12 @@ export function useChatRestrictedReasonList(
   /** The reasons that apply right now. */
   const getReasons = useCallback(() => enforcedAccountReasons(all, gate, clock().now()), [all, gate]);
   const reasons = useMemo(() => enforcedAccountReasons(all, gate, now), [all, gate, now]);
+  // The channel may no longer want verified accounts. The message reaches its whole audience, so only who is held back reads.
+  usePushedFact(streamChatRoomModes(isAsked && reasons.length > 0 && channelID), {
+    fold: (_, reread) => reread(END_SPREAD_MS),
+    query,
+    newStreamOf: null,
+  });
   /** When the viewer followed the channel; undefined until the service has answered. */
   const followedAt = gate?.followedAt;
   return { reasons, getReasons, followedAt, refetch };
