@@ -107,7 +107,8 @@ it('Chat restrictions: names each room mode in a banner, and brings the sheet ba
 it('Chat restrictions: a timeout counts down, and a warning stays until it is acknowledged', async () => {
   const page = await open('pax');
   await say(page, 'hello');
-  control('chat-ban', { channel: 'pax', login: 'me', seconds: 590 });
+  // Ten minutes, on a phone whose clock is ten seconds behind.
+  control('chat-ban', { channel: 'pax', login: 'me', seconds: 610 });
   await page.getByTestId('composer-closed').getByText('Timed Out · 10 min').click();
   await sheetOf(page).getByText('You can chat again in').waitFor();
   expect(control('chat-readers', { channel: 'pax' })).toBe(1);

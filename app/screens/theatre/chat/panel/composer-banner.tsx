@@ -110,7 +110,8 @@ export function useComposerRestriction(
   function withCountdown(): string {
     const time =
       secondsRemaining > COARSE_ABOVE_SECONDS
-        ? formatDuration(intl, Math.ceil(secondsRemaining / 60) * 60, { largestUnit: 'day', style: 'short' })
+        ? // Not the next minute: a phone's clock can be some seconds behind, and a wait of 10 minutes would begin with 11.
+          formatDuration(intl, Math.round(secondsRemaining / 60) * 60, { largestUnit: 'day', style: 'short' })
         : formatDigitalDuration(intl.locale, secondsRemaining, { unpaddedLeading: true });
     return placeholder ? `${placeholder} · ${time}` : intl.formatMessage(messages.wait, { time });
   }
