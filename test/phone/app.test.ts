@@ -1,5 +1,6 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { requireUser } from '../../service/world';
+import settings from '../../settings.json';
 import { withPhones } from './phone';
 import { takeStep, withControls } from './walks/steps';
 
@@ -98,5 +99,23 @@ it.each(['android', 'ios'] as const)(
     await phone.tap('channel-profile-tabs-about');
     const panel = await phone.find(`channel-profile-panel-link-${marlow.id}-1`);
     await phone.until(() => expect(panel.box.height).toBe(0));
+  },
+);
+
+it.each(['android', 'ios'] as const)(
+  '%s: a panel’s text can be selected, and a long press on its link doesn’t open it',
+  async (platform) => {
+    const marlow = requireUser(phones.service.context.world, 'marlow');
+    const description = `[Apples](${settings.endpoints.site}/pax) with APPLE10`;
+    Object.assign(marlow, { description: '', morePanels: [{ description }] });
+    const openChannelProfile = vi.fn();
+    const phone = phones.boot({ platform, hostModules: { VexoraRNHostNavigation: { openChannelProfile } } });
+    phone.start('VexoraRNChannelProfile', { login: 'marlow' });
+    await phone.tap('channel-profile-tabs-about');
+    expect((await phone.find('Apples with APPLE10')).props.selectable).toBe(true);
+    await phone.hold('Apples');
+    expect(openChannelProfile).not.toHaveBeenCalled();
+    await phone.tap('Apples');
+    await phone.until(() => expect(openChannelProfile.mock.calls).toEqual([['pax']]));
   },
 );

@@ -19,6 +19,8 @@ import { detectorsAt } from './views/touches';
 import { MODAL, type NativeView, type Point } from './views/tree';
 
 const PATIENCE_MS = 45_000;
+/** React Native waits for 500 ms. */
+const LONG_PRESS_MS = 600;
 /** How many frames without a request count as quiet. GraphQL waits less to fill a batch. */
 const QUIET_FRAMES = 4;
 const SCREEN_READER_EVENTS = { android: 'touchExplorationDidChange', ios: 'screenReaderChanged' };
@@ -153,9 +155,9 @@ function createPhone(origin: string, options: PhoneOptions) {
     isKeyboardOpen: () => device.keyboardHeight > 0,
     /** Whether what one types goes into this text field. */
     hasFocus: async (query: string) => keyboard.hasFocus(await find(query)),
-    /** Long-presses a view until the `awaited` one appears. */
-    hold: async (query: string, awaited: string) =>
-      tap(screen, await find(query, findReachable), () => find(awaited)),
+    /** Long-presses a view until the `awaited` one appears, or for long enough. */
+    hold: async (query: string, awaited?: string) =>
+      tap(screen, await find(query, findReachable), () => (awaited ? find(awaited) : sleep(LONG_PRESS_MS))),
     /**
      * Whether a finger that begins on the view scrolls the list around it. A phone scrolls no list while a view around that list
      * holds the touch (`JSResponderHandler.kt`, `RCTScrollViewComponentView.mm`).

@@ -8,6 +8,8 @@ export interface CoreLinkProps {
   variant?: 'default' | 'overlay' | (string & {});
   underline?: boolean;
   onPress?: (event: GestureResponderEvent) => void;
+  /** With it, a long press doesn't count as a press. */
+  onLongPress?: () => void;
   disabled?: boolean;
   accessibilityLabel?: string;
   accessibilityHint?: string;
@@ -21,6 +23,7 @@ export function CoreLink({
   variant = 'default',
   underline = true,
   onPress,
+  onLongPress,
   disabled = false,
   accessibilityLabel,
   accessibilityHint,
@@ -50,6 +53,7 @@ export function CoreLink({
       {...keyboard}
       style={style}
       onPress={press}
+      onLongPress={onLongPress}
       disabled={disabled}
       accessibilityRole="link"
       accessibilityState={{ disabled }}

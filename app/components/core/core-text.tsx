@@ -67,6 +67,7 @@ export interface CoreTextProps
     | 'minimumFontScale'
     | 'numberOfLines'
     | 'onTextLayout'
+    | 'selectable'
     | 'testID'
   > {
   children?: ReactNode;
@@ -167,6 +168,7 @@ export function CoreText(props: CoreTextProps) {
       adjustsFontSizeToFit={props.adjustsFontSizeToFit}
       minimumFontScale={props.minimumFontScale}
       onTextLayout={props.onTextLayout}
+      selectable={props.selectable}
       testID={props.testID}
     >
       {children}

@@ -5,10 +5,12 @@ import {
   CoreInteractive,
   CoreLink,
   CoreText,
+  type CoreTextProps,
   MAX_FONT_SIZE_MULTIPLIER,
   spacing,
   useTheme,
 } from '#app/components';
+import { noop } from '#app/platform';
 import { isAllowedProfilePanelURL, openProfilePanelURL } from './link-rule';
 import { builtIn, decodeEntities, type ParagraphRun, parseMarkdown, plainTextOf, runsOf } from './markdown';
 import { PanelImage } from './panel-image';
@@ -24,6 +26,9 @@ const renderEach = <Item,>(items: readonly Item[], render: (item: Item, index: n
 
 const renderSpans = (tokens: MarkedToken[], handlerOf: LinkHandler): ReactNode =>
   renderEach(tokens, (token) => renderSpan(token, handlerOf));
+
+/** A block of text. Channels write codes and addresses that viewers copy. */
+const BlockText = (props: CoreTextProps) => <CoreText muted selectable {...props} />;
 
 function renderSpan(token: MarkedToken, handlerOf: LinkHandler): ReactNode {
   switch (token.type) {
@@ -42,7 +47,10 @@ function renderSpan(token: MarkedToken, handlerOf: LinkHandler): ReactNode {
       if (!onPress) return plainTextOf(token);
       return (
         <CoreText bold>
-          <CoreLink onPress={onPress}>{plainTextOf(token)}</CoreLink>
+          {/* Holding a link selects its text, and mustn't open it as well. */}
+          <CoreLink onPress={onPress} onLongPress={noop}>
+            {plainTextOf(token)}
+          </CoreLink>
         </CoreText>
       );
     }
@@ -52,7 +60,7 @@ function renderSpan(token: MarkedToken, handlerOf: LinkHandler): ReactNode {
 }
 
 function renderRun(run: ParagraphRun, handlerOf: LinkHandler): ReactNode {
-  if (run.kind === 'text') return <CoreText muted>{renderSpans(run.tokens, handlerOf)}</CoreText>;
+  if (run.kind === 'text') return <BlockText>{renderSpans(run.tokens, handlerOf)}</BlockText>;
   const image = <PanelImage src={decodeEntities(run.image.href)} alt={run.image.text} />;
   const onPress = handlerOf(run.href);
   if (!onPress) return image;
@@ -83,9 +91,9 @@ function renderTable({ header, rows }: Tokens.Table, handlerOf: LinkHandler): Re
     <View style={styles.row}>
       {renderEach(cells, (cell) => (
         <View style={styles.cell}>
-          <CoreText muted bold={cell.header} textAlign={cell.align ?? undefined}>
+          <BlockText bold={cell.header} textAlign={cell.align ?? undefined}>
             {renderSpans(builtIn(cell.tokens), handlerOf)}
-          </CoreText>
+          </BlockText>
         </View>
       ))}
     </View>
@@ -106,9 +114,9 @@ function renderBlock(token: MarkedToken, handlerOf: LinkHandler): ReactNode {
       return renderEach(runsOf(builtIn(token.tokens)), (run) => renderRun(run, handlerOf));
     case 'heading':
       return (
-        <CoreText muted bold type={token.depth <= 2 ? 'title' : 'body'} accessibilityRole="header">
+        <BlockText bold type={token.depth <= 2 ? 'title' : 'body'} accessibilityRole="header">
           {renderSpans(builtIn(token.tokens), handlerOf)}
-        </CoreText>
+        </BlockText>
       );
     case 'blockquote':
       return <View style={styles.quote}>{renderBlocks(builtIn(token.tokens), handlerOf)}</View>;
@@ -120,7 +128,7 @@ function renderBlock(token: MarkedToken, handlerOf: LinkHandler): ReactNode {
       return <Rule />;
     case 'code':
     case 'html':
-      return <CoreText muted>{token.text.trimEnd()}</CoreText>;
+      return <BlockText>{token.text.trimEnd()}</BlockText>;
     default:
       return null;
   }

@@ -37,6 +37,8 @@ export function ChannelProfileDescription({ description }: { description: string
       <CoreText
         colorOverride={appearance === 'dark' ? 'hintedGrey9' : 'textAlt2'}
         numberOfLines={expanded ? undefined : 2}
+        // A selection in a text that is cut off would miss its rest.
+        selectable={expanded || !isLong}
         testID="channel-profile-bio"
       >
         {description}
