@@ -130,14 +130,8 @@ const SITUATIONS: Record<string, Moment[]> = {
   ],
   'another viewer is logged in when the payment comes': [
     { set: store({ next: 'pending' }), taps: SUBSCRIBE, reads: UNCONFIRMED, paid: WAITING },
-    {
-      as: 'ada',
-      set: SETTLED,
-      taps: SUBSCRIBE,
-      reads: 'Already purchased',
-      hides: SUBSCRIBED,
-      paid: PAID.paid,
-    },
+    { as: 'ada', paid: WAITING },
+    { set: SETTLED, taps: SUBSCRIBE, reads: 'Already purchased', hides: SUBSCRIBED, paid: PAID.paid },
     { as: 'me', reads: SUBSCRIBED, ...PAID },
   ],
   'the network goes right after the payment, and the viewer taps again': [
