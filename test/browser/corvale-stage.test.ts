@@ -51,6 +51,20 @@ it('Corvale stage: player, draft and reply outlast a change of stage, and the ch
   await page.getByTestId('corvale-chat-band').waitFor();
 });
 
+it('Corvale stage: a failed stream can be tried again above a high chat', async () => {
+  const page = await openTheatre('tamsin');
+  await page.evaluate(() => localStorage.setItem('values/corvaleChatSize', '"large"'));
+  app.service.control('media-fail', { of: 'playlist', status: 403, times: 100 });
+  await page.setViewportSize({ width: 360, height: 740 });
+  await page.reload();
+  const retry = page.getByTestId('playback-notice-retry');
+  await retry.waitFor();
+  app.service.control('media-clear');
+  // A click waits until nothing covers the button.
+  await retry.click({ timeout: 10_000 });
+  await expectPlaying(theatreVideo(page));
+});
+
 it('Corvale stage: a foldable that opens shows the whole picture', async () => {
   const page = await openTheatre('juniper');
   await page.setViewportSize({ width: 720, height: 840 });

@@ -4,15 +4,17 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { commonColors, StatusText, spacing, ThemeRegion } from '#app/components';
 import { CORVALE_H_INSET } from '../dvr';
 
-interface NoticeCoverProps {
+export interface NoticeCoverProps {
   message: string;
   /** The buttons, the primary one first. */
   children: ReactNode;
+  /** Takes up the room of what covers the video's lower part. */
+  below?: ReactNode;
   testID: string;
 }
 
 /** Dims the video under a message and its buttons. Touches outside the buttons pass through. */
-export function NoticeCover({ message, children, testID }: NoticeCoverProps) {
+export function NoticeCover({ message, children, below, testID }: NoticeCoverProps) {
   const { left, right } = useSafeAreaInsets();
   const padding = { paddingLeft: CORVALE_H_INSET + left, paddingRight: CORVALE_H_INSET + right };
   return (
@@ -25,6 +27,7 @@ export function NoticeCover({ message, children, testID }: NoticeCoverProps) {
           </StatusText>
         </View>
         <View style={styles.actions}>{children}</View>
+        {below}
       </ThemeRegion>
     </View>
   );

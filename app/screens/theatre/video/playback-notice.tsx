@@ -4,7 +4,7 @@ import { useChannel, useChannelRecord, useTheatreSelector, useTheatreStoreApi } 
 import { useIsOnAir } from '../layout';
 import { useLiveTheatre } from '../state';
 import { messages } from './messages';
-import { NoticeCover } from './notice-cover';
+import { NoticeCover, type NoticeCoverProps } from './notice-cover';
 import { CorvaleOfflineOverlay } from './offline-overlay';
 
 interface Notice {
@@ -40,7 +40,7 @@ export function usePlaybackStop(): 'offline' | 'error' | null {
  * Explains over the video why it isn't playing, and offers an action. Renders nothing while it plays or a
  * gate is shown. Touches outside its buttons pass through.
  */
-export function PlaybackNotice() {
+export function PlaybackNotice({ below }: Pick<NoticeCoverProps, 'below'>) {
   const { displayName } = useChannel();
   const { activeGate } = useLiveTheatre('gates');
   const { restart } = useLiveTheatre('playback');
@@ -58,7 +58,11 @@ export function PlaybackNotice() {
   const notice = Object.hasOwn(NOTICES, reason ?? '') ? NOTICES[reason ?? ''] : FAILED;
   const { message, canRetry } = isOffline ? OFFLINE : (notice ?? FAILED);
   return (
-    <NoticeCover message={formatMessage(message, { channel: displayName })} testID="playback-notice">
+    <NoticeCover
+      message={formatMessage(message, { channel: displayName })}
+      below={below}
+      testID="playback-notice"
+    >
       {canRetry && (
         <Button onPress={restart} testID="playback-notice-retry">
           {formatMessage(loadFailureMessages.retry)}

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
@@ -48,9 +49,9 @@ function useSubOnlyProps(): SubOnlyProps {
 }
 
 /** Says over the video why it isn't playing: the free preview has ended, the broadcast is over, or an error. */
-export function VideoNotice() {
+export function VideoNotice({ below }: { below?: ReactNode }) {
   const subOnly = useSubOnlyProps();
-  if (!subOnly.expired) return <PlaybackNotice />;
+  if (!subOnly.expired) return <PlaybackNotice below={below} />;
   return (
     <ThemeRegion theme="dark" style={styles.clearFill} pointerEvents="none">
       <SubOnlyExpiredOverlay {...subOnly} />
