@@ -2,6 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { act, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { CURRENT_USER_QUERY, useCurrentUser } from '#app/graphql/viewer';
+import { setViewerIdentity } from '#app/platform';
 import {
   CHANNEL,
   createTestGraphQLClient,
@@ -84,5 +85,37 @@ it.each([
     for (let count = 0; count < 3; count++) playAd(10_000);
     vi.useRealTimers();
     expect(playback.restart).toHaveBeenCalledTimes(2 * times);
+  },
+);
+
+it.each([
+  ['a guest', null],
+  ['another account', 'former'],
+])(
+  'useAdFreeRecheck: an ad loads the stream again for a member who logs in while it plays for %s',
+  async (_, former) => {
+    const playAd = playAds();
+    const { client } = createTestGraphQLClient({
+      CurrentUser: { currentUser: { ...NON_MEMBER, hasNimbo: true } },
+    });
+    const playback = { refreshToken: vi.fn(), restart: vi.fn() };
+    const theatre = (id: string | null) => {
+      const viewer = { id, isLoggedIn: id !== null };
+      return (
+        <LiveTheatreContexts theatre={sampleTheatre({ viewer, playback })}>
+          <Recheck />
+        </LiveTheatreContexts>
+      );
+    };
+    if (former) setViewerIdentity({ userId: former });
+    const { rerender } = renderWithProviders(theatre(former), { graphql: client });
+    act(() => setViewerIdentity({}));
+    rerender(theatre(null));
+    playAd();
+    expect(playback.restart).not.toHaveBeenCalled();
+    rerender(theatre(VIEWER.id));
+    await waitFor(() => expect(playback.refreshToken).toHaveBeenCalledOnce());
+    playAd();
+    expect(playback.restart).toHaveBeenCalledOnce();
   },
 );

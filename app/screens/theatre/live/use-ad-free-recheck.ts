@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 import { useCurrentUser, useHasBeenNonMember } from '#app/graphql/viewer';
-import { clock, REGISTERED_MS, useKeyedState } from '#app/platform';
+import { clock, REGISTERED_MS, useKeyedState, useViewerVisit } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import { useChannel, useChannelRecord } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
 
-/** Whether the viewer has paid for watching without ads, but the stream may have begun with a token from before. */
+/** Whether the viewer has paid for watching without ads, but the stream may have begun with a token that doesn't say so. */
 function useIsTokenFromBefore(): boolean {
   const { login, viewer } = useChannel();
   const hasNimbo = useCurrentUser(viewer.isLoggedIn)?.hasNimbo === true;
@@ -15,15 +15,22 @@ function useIsTokenFromBefore(): boolean {
   if (self && !isSubscribed && !hasBeenUnsubscribed) setBeenUnsubscribed(true);
   // Nimbo can be bought in the feed, whose cards have tokens for all their streams.
   const hasBeenNonMember = useHasBeenNonMember();
-  return (hasNimbo && hasBeenNonMember) || (isSubscribed && hasBeenUnsubscribed);
+  // It goes on through a login, so it can have begun with a guest's token, or with that of another account.
+  const visit = useViewerVisit();
+  const [firstVisit] = useKeyedState(login, viewer.isLoggedIn ? visit : null);
+  const isOthersToken = viewer.isLoggedIn && visit !== firstVisit;
+  return (
+    (hasNimbo && (hasBeenNonMember || isOthersToken)) ||
+    (isSubscribed && (hasBeenUnsubscribed || isOthersToken))
+  );
 }
 
 const MAX_RELOADS = 2;
 
 /**
- * Ends the ads for a viewer who has just paid for that. The playback token says who gets ads, and a stream goes on with the one that
- * it began with. So the next load gets a new one, and if an ad plays before that, the stream is loaded again. What issues the token
- * may learn of a purchase later than what names it: if ads still come, there is a second try.
+ * Ends the ads for a viewer who has just paid for that, or who has and logs in. The playback token says who gets ads, and a stream
+ * goes on with the one that it began with. So the next load gets a new one, and if an ad plays before that, the stream is loaded
+ * again. What issues the token may learn of a purchase later than what names it: if ads still come, there is a second try.
  */
 export function useAdFreeRecheck(): void {
   const { refreshToken, restart } = useLiveTheatre('playback');
