@@ -29,7 +29,12 @@ it.each<[object, object]>([
     { type: 'sub', goalInfo },
     { kind: 'creator-goal', goal },
   ],
+  [
+    { type: 'sub', goalInfo, sourceRoomID: 'this' },
+    { kind: 'creator-goal', goal },
+  ],
+  [{ type: 'sub', goalInfo, sourceRoomID: 'another' }, { kind: 'fall-through' }],
   [{ type: 'sub', goalInfo: { ...goalInfo, contributionType: 'CAKES' } }, { kind: 'fall-through' }],
 ])('resolveNoticeTap: %j leads to %j', (line, tap) => {
-  expect(resolveNoticeTap(line as ChatEvent)).toEqual(tap);
+  expect(resolveNoticeTap(line as ChatEvent, 'this')).toEqual(tap);
 });

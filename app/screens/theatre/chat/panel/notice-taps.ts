@@ -15,8 +15,8 @@ export type NoticeTap =
   | { kind: 'creator-goal'; goal: TappedGoal }
   | { kind: 'fall-through' };
 
-/** Where a tap on a line that isn't a message leads. */
-export function resolveNoticeTap(line: ChatEvent): NoticeTap {
+/** Where a tap on a line that isn't a message leads, in the chat of this channel. */
+export function resolveNoticeTap(line: ChatEvent, channelId?: string | null): NoticeTap {
   if (line.type === 'vodeder' && line.caughtMessageId) {
     return { kind: 'vodeder-queue', caughtMessageId: line.caughtMessageId };
   }
@@ -24,7 +24,9 @@ export function resolveNoticeTap(line: ChatEvent): NoticeTap {
   if (line.type === 'shoutout' && line.targetChannelLogin) {
     return { kind: 'shouted-channel', login: line.targetChannelLogin };
   }
-  const goal = 'goalInfo' in line ? line.goalInfo : undefined;
+  // Another channel's goal, from a shared chat, would offer a subscription to this channel, which doesn't help it.
+  const isRelayed = line.sourceRoomID !== undefined && line.sourceRoomID !== channelId;
+  const goal = 'goalInfo' in line && !isRelayed ? line.goalInfo : undefined;
   const contributionType = toCreatorGoalContributionType(goal?.contributionType);
   if (!goal || !contributionType) return { kind: 'fall-through' };
   const { currentContributions, targetContributions, description } = goal;

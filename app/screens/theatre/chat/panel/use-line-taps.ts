@@ -62,8 +62,8 @@ export function useLineTaps(input: LineTapsInput) {
       },
       /** Returns whether the tap was handled. */
       pressNotice(line: ChatEvent): boolean {
-        const tap = resolveNoticeTap(line);
-        const { onPressGoal, openHeldMessages } = latest.current;
+        const { channelId, onPressGoal, openHeldMessages } = latest.current;
+        const tap = resolveNoticeTap(line, channelId);
         switch (tap.kind) {
           case 'raider-profile':
             openChannel(tap.login);
