@@ -35,6 +35,15 @@ it('Notifications: a level survives a reload, a failure goes back, and a blocked
   await expectLevel('When going live');
 });
 
+it('Guests: somebody offline opens as a profile, and the stream plays on', async () => {
+  const page = await openChannel('tamsin');
+  await tap(page, 'collaboration-cohost-button');
+  await tap(page, 'collaborator-otto_pilot-link');
+  await page.getByText(/^Last live/).waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByText("Welcome to tamsin's chat room").waitFor();
+});
+
 it('Guests: the count, the row and the sheet follow the group', async () => {
   const page = await openChannel('tamsin');
   for (const topic of ['collaboration-group', 'shared-chat-session']) await app.waitForListener(topic);

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { hostNavigation } from '#app/host';
 import { CollaborationDiscoverySheet, useCollaborationSheetUsers } from '#app/screens/shared/collaboration';
 import { useCollaboratorListTracking } from '#app/screens/shared/collaboration/guests';
 import { useChannel, useTheatreSelector } from '#app/theatre-session';
@@ -26,9 +27,10 @@ export function TheatreCollaborationSheet() {
       visible={isOpen}
       users={shownUsers}
       onClose={() => setOpen(false)}
-      onOpenChannel={(member) => {
-        rowPressed(member.id);
-        openChannel(member.login);
+      onOpenChannel={({ id, login, stream }) => {
+        rowPressed(id);
+        // The theatre of an offline guest would take the place of the stream that plays.
+        if (stream || !hostNavigation.openChannelProfile(login)) openChannel(login);
       }}
     />
   );
