@@ -3,6 +3,20 @@ import { useApolloClient } from '@apollo/client/react';
 import { type CollaborationGroupMessage, collaborationGroup, usePushedFact } from '#app/pubsub';
 import { COLLABORATOR_LIST_QUERY, type Collaborator, useCollaboration } from './query';
 
+/** Removes the group's viewer count from the channel's stream. What is pushed after the group's end lacks it, so it would stay. */
+function removeSharedCount(
+  cache: ApolloCache,
+  channelID: string,
+  collaborators: readonly Collaborator[],
+): void {
+  const id = collaborators.find((member) => member?.user?.id === channelID)?.user?.stream?.id;
+  if (!id) return;
+  cache.modify({
+    id: cache.identify({ __typename: 'Stream', id }),
+    fields: { collaborationViewersCount: () => null },
+  });
+}
+
 /** Writes a push message into the cached group. Returns false when the cache lacks the group or one of its members. */
 function writeGroupMessage(
   cache: ApolloCache,
@@ -15,6 +29,7 @@ function writeGroupMessage(
   if (!channel || group?.id !== groupId) return false;
   if (type === 'group-disbanded' || type === 'group-user-removed') {
     cache.writeQuery({ ...options, data: { channel: { ...channel, collaboration: null } } });
+    removeSharedCount(cache, channelID, group.collaborators ?? []);
     return true;
   }
 

@@ -1,6 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { collaborationGroup } from '#app/pubsub';
+import { NATIVE_CHANNEL_LIVE_QUERY } from '#app/theatre-session';
 import { createTestPush, TestProviders } from '#test/kit';
 import type { WorldUser } from '../../../../../service/world';
 import { createServiceGraphQLClient, holdNextResponse } from '../../../../../test/kit/service';
@@ -76,9 +77,14 @@ it('useCollaboratorList: a member who joins while the list is being read isn’t
 });
 
 it.each(['group-disbanded', 'group-user-removed'])('useCollaboratorList: %s ends the group', async (type) => {
-  const { result, send } = await watchTamsin();
+  const { result, send, userOf, client } = await watchTamsin();
+  Object.assign(userOf('tamsin').stream ?? {}, { collaborationViewersCount: 9000 });
+  const channel = { query: NATIVE_CHANNEL_LIVE_QUERY, variables: { login: 'tamsin' } };
+  const { data } = await client.query(channel);
+  expect(data?.channel?.stream?.collaborationViewersCount).toBe(9000);
   send(type);
   await waitFor(() => expect(result.current).toMatchObject({ collaborationID: null, guests: [] }));
+  expect(client.readQuery(channel)?.channel?.stream?.collaborationViewersCount).toBeNull();
 });
 
 it("useCollaboratorList: another group's message makes it fetch again", async () => {
