@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { SIZES } from './browser';
 import { responseTo } from './responses';
 import { snackbar } from './snackbar';
 
@@ -47,7 +48,7 @@ it('Guests: somebody offline opens as a profile, and the stream plays on', async
 it('Guests: the count, the row and the sheet follow the group', async () => {
   const page = await openChannel('tamsin');
   for (const topic of ['collaboration-group', 'shared-chat-session']) await app.waitForListener(topic);
-  const count = () => page.getByTestId('channel-metadata-guest-count').textContent();
+  const count = () => page.getByTestId('channel-metadata-guest-count').getByText(/^\+/).textContent();
   await page.getByTestId('collaboration-intro-banner').waitFor();
   await expect.poll(count).toBe('+3');
   await page.getByText('Live With').waitFor();
@@ -68,4 +69,12 @@ it('Guests: the count, the row and the sheet follow the group', async () => {
   await app.service.control('guests-end', { channel: 'tamsin' });
   await page.getByTestId('collaboration-sheet').waitFor({ state: 'detached' });
   expect(await page.getByTestId('collaboration-metadata').count()).toBe(0);
+});
+
+it('Guests: a landscape video has their list behind the count', async () => {
+  app.service.control('guest-add', { channel: 'tamsin', guest: 'juniper' });
+  const page = await openChannel('tamsin');
+  await page.setViewportSize(SIZES.landscape);
+  await tap(page, 'channel-metadata-guest-count');
+  await page.getByTestId('collaborator-juniper-link').waitFor();
 });
