@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { openComposer, waitForChat } from './composer';
+import { focusControl, pressControl } from './player-controls';
 
 const app = withApp();
 
@@ -140,6 +141,35 @@ it('Double taps: one on "Leave" leaves the raid', async () => {
   await page.getByLabel('Leave raid').dblclick({ delay: 60 });
   await page.getByLabel('Join raid').waitFor();
   expect(await page.getByLabel('Leave raid').count()).toBe(0);
+});
+
+it('Double taps: one on "Playback settings" opens no other menu when "More" comes beside it', async () => {
+  const page = await app.openAs('mira', '/appeals');
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route('**/gql', async (route) => {
+    if (route.request().postData()?.includes('MobileExtensionsForChannel')) await isAnswered;
+    await route.continue();
+  });
+  await page.goto(`${app.service.origin}/theatre/orla`);
+  await focusControl(page, 'player-controls-settings');
+  const tap = await page.getByTestId('player-controls-settings').evaluateHandle((element) => {
+    const { left, top, width, height } = element.getBoundingClientRect();
+    const tapped = (async () => {
+      while (element.getBoundingClientRect().left === left) await new Promise(requestAnimationFrame);
+      const hit = document.elementFromPoint(left + width / 2, top + height / 2);
+      for (const type of ['mousedown', 'mouseup', 'click'])
+        hit?.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, view: window }));
+    })();
+    return { tapped };
+  });
+  answer();
+  await tap.evaluate(({ tapped }) => tapped);
+  await pressControl(page, 'player-controls-settings');
+  await page.getByTestId('playback-settings').waitFor();
+  expect(await page.getByTestId('theatre-more-menu').count()).toBe(0);
 });
 
 it('Double taps: one on a gift’s "Dismiss" keeps the poll that takes its place', async () => {

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
+  DoubleTapShield,
   IconAngleDown,
   IconMore,
   IconNavSettings,
@@ -58,6 +59,8 @@ export function TopButtons({ castButton, gap = 0, children }: TopButtonsProps) {
         {hasMoreMenu && (
           <ControlButton name="more" icon={IconMore} label={formatMessage(messages.more)} onPress={onMore} />
         )}
+        {/* The button of the more menu comes later than the others, and moves them. */}
+        <DoubleTapShield content={hasMoreMenu} />
       </View>
     </View>
   );
