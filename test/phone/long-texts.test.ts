@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest';
+import { createFakeStore } from '../kit/store';
 import type { PhoneOptions } from './boot';
 import { withPhones } from './phone';
 import { WINDOW } from './runtime/device';
-import { find, type Step, setFlags, start, takeStep } from './walks/steps';
+import { find, press, type Step, setFlags, start, takeStep } from './walks/steps';
 
 const phones = withPhones();
 
@@ -79,4 +80,21 @@ it('moves “Subscribe” below a followed channel’s buttons with large text',
   const subscribe = await phone.find('channel-profile-subscribe-button');
   expect(bell.box.width).toBeGreaterThan(bell.box.height);
   expect(subscribe.boxInWindow.y).toBeGreaterThan(bell.boxInWindow.y + bell.box.height);
+});
+
+it('opens the subscriptions at the lowest price if large text leaves no room for all', async () => {
+  const hostModules = { VexoraRNInAppPurchase: createFakeStore() };
+  const phone = await walk({ width: 320, height: 690, fontScale: 2, hostModules }, [
+    setFlags({
+      pemmaro_t2t3_subs: 'treatment',
+      pemmaro_t2t3_subs_international: 'ios_android_international',
+    }),
+    start('VexoraRNTheatre', { channelLogin: 'orla' }),
+    press('support-subscribe'),
+  ]);
+  await phone.find('tier-tab-bar');
+  const month = await phone.find('subscription-card-1');
+  const page = await phone.find('support-panel-subscribe-page');
+  await phone.until(() => expect(month.boxInWindow.y).toBeCloseTo(page.boxInWindow.y, 0));
+  expect(month.box.height).toBeLessThanOrEqual(page.box.height);
 });
