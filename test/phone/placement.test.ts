@@ -55,6 +55,20 @@ describe.each(['android', 'ios'] as const)('%s', (platform) => {
     await seesMargins(47);
   });
 
+  it('keeps chat’s buttons below the player’s top row in a low window with large text', async () => {
+    const phone = phones.boot({ platform, token: 'me-token', isLandscape: true, width: 320, fontScale: 2 });
+    phone.start('VexoraRNTheatre', { channelLogin: 'orla' });
+    await takeStep(withControls('player-controls-chat-mode'), phone, phones.service);
+    // The buttons move down again once the controls have hidden.
+    const seesButtons: Step = async () => {
+      const zibs = await phone.find('one-chat-zibs');
+      await phone.settle();
+      const { y, height } = (await phone.find('player-controls-minimize')).boxInWindow;
+      expect(zibs.boxInWindow.y).toBeGreaterThanOrEqual(y + height);
+    };
+    await takeStep(withControls(seesButtons), phone, phones.service);
+  });
+
   it.each([
     ['emote', 'emote-nav-bar'],
     ['cheer', 'zibs-tray-get-zibs'],

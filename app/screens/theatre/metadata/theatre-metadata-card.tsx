@@ -138,7 +138,8 @@ export function TheatreMetadataCard({ channel, extensionsButton }: TheatreMetada
         onOverlayOpenChange={setAsking}
       />
     ),
-    areActionsBelow: isExpanded || isLargeText,
+    // Beside a landscape video there is width, but no height: a further line would push chat's buttons off the screen.
+    areActionsBelow: isExpanded || (isLargeText && isPortrait),
     onActionsWrap: setActionsWrapped,
   };
   return (

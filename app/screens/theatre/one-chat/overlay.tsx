@@ -24,6 +24,7 @@ import { DragDropZones, useBoxDrag } from './drag';
 import { type ColumnHandoffs, ExpandedChat } from './expanded-chat';
 import {
   ACTION_GAP,
+  ACTION_SIZE,
   countActionsBesidePlayer,
   resolveDrop,
   resolveOverlayActionMargins,
@@ -38,6 +39,8 @@ const COLLAPSED_HEIGHT_FRACTION = 0.34;
 const MIN_EXPANDED_HEIGHT = 160;
 /** While the player's controls show, box and buttons move up by this much to uncover the bottom row and the bar. */
 const CONTROLS_CLEARANCE = 76;
+/** The player's top row, which minimizes the theatre. In a low window the buttons stay below it. */
+const TOP_ROW = 52;
 const PILL_ROOM = PILL_HEIGHT + spacing.s0100;
 
 /** Lines the buttons up from a physical side, which a right-to-left layout would otherwise mirror. */
@@ -105,12 +108,13 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
   // Positions count from the left edge in every writing direction.
   const start = isRightToLeft() ? stage.width - bounds.chatBoxWidth : 0;
   const actions = actionsStyle(!isOnRight, edges);
+  const highestActions = stage.height - TOP_ROW - ACTION_SIZE - actions.paddingBottom;
   const restingActions = isExpanded ? undefined : 1;
   return (
     <>
       {drag.isDragging && <DragDropZones bounds={bounds} start={start} testID={testID} />}
       {!adPlaying && !isQuickCheering && !drag.isDragging && (
-        <View style={[styles.actions, actions, { bottom: clearance }]}>
+        <View style={[styles.actions, actions, { bottom: Math.min(clearance, highestActions) }]}>
           <OverlayActions
             {...props}
             limit={
