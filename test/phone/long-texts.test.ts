@@ -64,6 +64,16 @@ it('moves buttons below a channel’s name rather than shortening that to a few 
   expect(follow.boxInWindow.y).toBeGreaterThan(name.boxInWindow.y + name.box.height);
 });
 
+it('moves the buttons below a name in split view rather than shortening that to two letters', async () => {
+  const phone = await walk({ width: 320, fontScale: 2 }, [
+    setFlags({ 'pemmaro-corvale': true }),
+    start('VexoraRNTheatre', { channelLogin: 'tamsin' }),
+  ]);
+  const name = await phone.find('corvale-channel-name-control');
+  const follow = await phone.find('support-follow');
+  expect(follow.boxInWindow.y).toBeGreaterThan(name.boxInWindow.y + name.box.height);
+});
+
 it('leaves the text of a comment in its place beside an emote', async () => {
   const phone = await walk({}, [...clip, `feed-clip-comments-${CLIP}`]);
   const baselineOf = async (query: string) => {
