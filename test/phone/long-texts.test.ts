@@ -57,6 +57,18 @@ it('shows the names of reactions in full', async () => {
   expect(label?.box.width).toBeLessThan(like.box.width);
 });
 
+it('keeps the digits of a large cheer on one line', async () => {
+  const phone = await walk({ width: 320, fontScale: 2 }, [
+    start('VexoraRNTheatre', { channelLogin: 'orla' }),
+    'chat-tray-button-cheer',
+  ]);
+  const [small, large] = [
+    await phone.find('cheer-amount-Cheer-100'),
+    await phone.find('cheer-amount-Cheer-10000'),
+  ];
+  expect(large.box.height).toBe(small.box.height);
+});
+
 it('moves buttons below a channel’s name rather than shortening that to a few letters', async () => {
   const phone = await walk({ fontScale: 1.5 }, [start('VexoraRNTheatre', { channelLogin: 'kestrel' })]);
   const name = await phone.find('channel-metadata-name');

@@ -64,7 +64,7 @@ export const CheerTile = memo(function CheerTile({ option, tierIndex, imageURL, 
     >
       <View style={styles.content}>
         <TileImage url={imageURL} testID={`cheer-image-${key}`} />
-        <CoreText type="caption" bold testID={`cheer-amount-${key}`}>
+        <CoreText type="caption" bold numberOfLines={1} adjustsFontSizeToFit testID={`cheer-amount-${key}`}>
           <Text style={{ color: getReadableAmountColor(amount, theme) }}>
             {formatNumber(amount, { useGrouping: false })}
           </Text>
