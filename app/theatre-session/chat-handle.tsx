@@ -32,7 +32,7 @@ export interface MessageTray {
 
 /** The chat panel's functions, for features that can't import it. A call does nothing while no panel serves it. */
 export interface ChatHandle {
-  /** Appends to the draft. */
+  /** Appends to the text in the field. An open message tray makes way for a cheer, which is appended to the draft. */
   insertText(text: string): void;
   /** Removes what the draft ends with: an emote, or a character. */
   backspace(): void;

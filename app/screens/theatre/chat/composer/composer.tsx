@@ -13,6 +13,7 @@ import { useIntl } from 'react-intl';
 import { type LayoutChangeEvent, StyleSheet, type TextInputInstance, View } from 'react-native';
 import type { ChatReplyDetails } from '#app/chat';
 import { type ReplyTarget, resolveMessageTray } from '#app/chat-lines';
+import { validateCheer } from '#app/commerce/cheermotes';
 import {
   Button,
   createThemeStyles,
@@ -105,7 +106,8 @@ export interface ComposerHandle {
   insertText(text: string): void;
   /** Removes what the draft ends with: an emote with the space after it, or a character. */
   backspace(): void;
-  getDraft(): string;
+  /** Returns the draft, or nothing if it is a cheer: only chat takes those. */
+  getWords(): string;
   submit(): void;
   focus(): void;
   blur(): void;
@@ -198,7 +200,7 @@ function useFrame() {
 interface HandleParts extends Pick<ReturnType<typeof useComposerDraft>, 'append' | 'setDraft'> {
   input: RefObject<TextInputInstance | null>;
   latest: RefObject<
-    Pick<ComposerProps, 'onPressClosed' | 'isTrayOpen' | 'emotesByToken'> & { draft: string }
+    Pick<ComposerProps, 'onPressClosed' | 'isTrayOpen' | 'emotesByToken' | 'cheering'> & { draft: string }
   >;
   submit(): void;
 }
@@ -218,24 +220,31 @@ function useComposerHandle(
       input.current?.focus();
     });
   }, [latest, input, claimKeyboard, whenWindowHasFocus]);
+  const isCheer = useCallback(
+    (text: string) => {
+      const { cheering } = latest.current;
+      return Boolean(cheering && validateCheer(text, cheering));
+    },
+    [latest],
+  );
   const insertText = useCallback(
     (text: string) => {
-      append(toOneLine(withoutBidiMarks(text)));
+      append(toOneLine(withoutBidiMarks(text)), isCheer(text));
       if (!latest.current.isTrayOpen) focus();
     },
-    [append, focus, latest],
+    [append, focus, latest, isCheer],
   );
   useImperativeHandle(
     ref,
     () => ({
       insertText,
       backspace: () => setDraft((last) => withoutEnd(last, latest.current.emotesByToken)),
-      getDraft: () => latest.current.draft,
+      getWords: () => (isCheer(latest.current.draft) ? '' : latest.current.draft),
       submit,
       focus,
       blur: () => input.current?.blur(),
     }),
-    [insertText, setDraft, latest, submit, focus, input],
+    [insertText, setDraft, latest, isCheer, submit, focus, input],
   );
 }
 

@@ -10,6 +10,8 @@ export const MAX_MESSAGE_LENGTH = 500;
 export interface ComposerMessageTray extends MessageTray {
   text: string;
   setText: Dispatch<SetStateAction<string>>;
+  /** Gives the field to the viewer's own draft, until that is sent or deleted. */
+  makeWayForCheer(): void;
 }
 
 /** Removes line breaks, such as pasted ones: a message is one line. */
@@ -33,10 +35,11 @@ export const charactersLeftIn = (text: string): number => MAX_MESSAGE_LENGTH - [
 export function useComposerDraft(
   channelLogin: string,
   viewerLogin: ViewerId,
-  tray: Pick<ComposerMessageTray, 'text' | 'setText'> | null,
+  tray: Pick<ComposerMessageTray, 'text' | 'setText' | 'makeWayForCheer'> | null,
 ) {
   const [ownDraft, setOwnDraft] = useDraft(useChatDraftStore, channelLogin, viewerLogin);
   const draft = tray ? tray.text : ownDraft;
+  const latestTray = useLatestRef(tray);
   const setter = useLatestRef(tray ? tray.setText : setOwnDraft);
   const setDraft = useCallback((next: SetStateAction<string>) => setter.current(next), [setter]);
   /** Returns the text by now. A phone can report the last letters together with the submit key, before they have rendered. */
@@ -46,9 +49,13 @@ export function useComposerDraft(
     return text;
   }, [setter]);
   const append = useCallback(
-    (text: string) =>
-      setDraft((last) => (last === '' || last.endsWith(' ') ? last + text : `${last} ${text}`)),
-    [setDraft],
+    (text: string, isCheer: boolean) => {
+      const set = isCheer ? setOwnDraft : setDraft;
+      set((last) => (last === '' || last.endsWith(' ') ? last + text : `${last} ${text}`));
+      // In a tray's text it would be mere words.
+      if (isCheer) latestTray.current?.makeWayForCheer();
+    },
+    [latestTray, setOwnDraft, setDraft],
   );
   return { draft, setDraft, readDraft, append, charactersLeft: charactersLeftIn(draft) };
 }

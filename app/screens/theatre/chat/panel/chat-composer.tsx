@@ -74,10 +74,7 @@ export function ChatComposer(props: ChatComposerProps) {
   const viewerBanned = useChatSelector(chatStore, (state) => state.suspended);
   const isLoginRefused = useChatSelector(chatStore, (state) => state.loginRefused);
   const subsOnly = useChatSelector(chatStore, (state) => state.roomModes.subsOnly);
-  const { messageTray, sendToMessageTray, hasJustReturned, coverReply } = useMessageTray(
-    composer,
-    replies.target?.parentMsgId,
-  );
+  const { messageTray, sendToMessageTray, hasJustReturned, coverReply } = useMessageTray(composer, replies);
   const isAnyTrayOpen = input.tray !== null || messageTray !== null;
   const isThreadOpen = replies.thread.openThread !== null;
   useReportChatInput(input.isTyping, input.takesRoom, input.tray !== null, isAnyTrayOpen);
@@ -260,7 +257,7 @@ export function ChatComposer(props: ChatComposerProps) {
             onSent={onSent}
             onDidSubmit={onDidSubmit}
             onReplyRestored={(target) => {
-              coverReply(target.parentMsgId);
+              coverReply(target);
               replies.restore(target);
             }}
             onRequireLogin={channel.requireLogin}

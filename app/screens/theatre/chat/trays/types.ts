@@ -10,7 +10,7 @@ export interface TrayButtonProps {
   isTyping: boolean;
   /** Whether the chat is too narrow for more than icons beside the field. */
   isNarrow: boolean;
-  /** Whether a message tray takes the next text. A cheer in it would be mere words. */
+  /** Whether a message tray takes the next text, which can’t be a cheer then. */
   hasMessageTray: boolean;
   viewerBanned: boolean;
   /** Opens the button's tray, or closes it when it is open. */
