@@ -307,6 +307,7 @@ it.each([
   ['reply, share', 'share: share', 'reply: reply'],
   ['share, reply', 'reply: reply', 'share: share'],
   ['share, cheer', 'cheer: Cheer100', 'share: share'],
+  ['share, reward', 'reward: reward', 'chat: share'],
   ['reward, reply', 'reply: reply', 'reward: reward'],
   ['reward, cheer', 'cheer: Cheer100', 'reward: reward'],
   ['reward, share', 'share: share', 'chat: reward'],

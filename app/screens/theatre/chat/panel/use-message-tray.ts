@@ -31,6 +31,8 @@ interface OpenTray {
   isUnderCheer?: boolean;
 }
 
+const preparedFor = ({ preparedText }: MessageTray) => preparedText && withoutBidiMarks(preparedText);
+
 const openTray = channelState<OpenTray | null>(null);
 
 /**
@@ -60,23 +62,20 @@ export function useMessageTray(composer: RefObject<ComposerHandle | null>, repli
     const isNextReward = tray?.kind === 'reward' && open?.tray.kind === 'reward';
     // The next reward goes on with the text of the last.
     if (open && !isNextReward) {
-      const written = peek(placeOf(open.tray), viewer.login);
-      if (open.tray.kind === 'reward' && written) {
-        // It can be said without the reward, too. The draft that it began with is part of it.
-        const drafts = useChatDraftStore.getState();
-        drafts.discard(login, open.draft, viewer.login);
-        drafts.giveBack(login, written, viewer.login);
-      }
-      park(placeOf(open.tray), '', viewer.login);
+      const drafts = useChatDraftStore.getState();
+      const text = peek(placeOf(open.tray), viewer.login);
+      const written = text === preparedFor(open.tray) ? '' : text;
+      // It can be said without the reward or the share, too. The draft that a reward's text began with is part of it.
+      if (written) drafts.discard(login, open.draft, viewer.login);
+      // Beside another draft, it waits for the next tray of its kind.
+      const isKept = !written || drafts.giveBack(login, written, viewer.login);
+      if (isKept) park(placeOf(open.tray), '', viewer.login);
     }
     // A text can be left from before a log-out or a refusal.
     const left = tray ? peek(placeOf(tray), viewer.login) : '';
     // Somebody who has written something and then picks a reward means it for the reward.
     const draft = (tray?.kind === 'reward' && !open && !left && composer.current?.getWords()) || '';
-    if (tray) {
-      const prepared = tray.preparedText && withoutBidiMarks(tray.preparedText);
-      park(placeOf(tray), prepared ?? (left || draft), viewer.login);
-    }
+    if (tray) park(placeOf(tray), preparedFor(tray) ?? (left || draft), viewer.login);
     // In an open thread, the field would go on sending replies.
     if (tray?.kind === 'reward') replies.thread.onCloseThread();
     setOpen(tray && { tray, draft: isNextReward ? open.draft : draft, coveredReply: reply });
