@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CoreText, SwitchRow } from '#app/components';
 import {
   audioOnlyMode as appAudioOnlyMode,
@@ -22,16 +22,18 @@ function ModeToggle({ mode, label, turnOff, onValueChange, testID }: ModeToggleP
   const { formatMessage } = useIntl();
   const isOn = useControllerState(mode, mode.isEnabled);
   return (
-    <View testID={testID}>
+    <View style={styles.shrinking} testID={testID}>
       <SwitchRow
         checked={isOn}
         onValueChange={onValueChange}
         accessibilityLabel={formatMessage(messages[turnOff])}
         testID={`${testID}-switch`}
       >
-        <CoreText color="overlay" testID={`${testID}-label`}>
-          {formatMessage(messages[label])}
-        </CoreText>
+        <View style={styles.shrinking}>
+          <CoreText color="overlay" numberOfLines={2} testID={`${testID}-label`}>
+            {formatMessage(messages[label])}
+          </CoreText>
+        </View>
       </SwitchRow>
     </View>
   );
@@ -72,3 +74,6 @@ export const AudioOnlyToggle = ({
     testID={testID}
   />
 );
+
+// A long label would push the switch under the buttons at the end of the row.
+const styles = StyleSheet.create({ shrinking: { flexShrink: 1 } });
