@@ -2,6 +2,7 @@ import type {
   FieldFunctionOptions,
   FieldPolicy,
   FieldReadFunction,
+  Reference,
   TypePolicies,
   TypePolicy,
 } from '@apollo/client/cache';
@@ -56,6 +57,26 @@ const sameEntity: FieldPolicy = {
     const key = field?.alias?.value ?? field?.name.value ?? '';
     const hasFailed = incoming === null && hasErroredPath(extensions?.errors as AnswerErrors, [key]);
     return existing && hasFailed ? existing : mergeObjects(existing, incoming);
+  },
+};
+
+const BLOCK_LIST = ['currentUser', 'blockedUsers'];
+
+/**
+ * The viewer's block list. Somebody who fails to load for a moment stays blocked. Closed accounts fail each time, though: unless more
+ * entries fail than before, whoever is missing has been unblocked.
+ */
+const blockedUsers: FieldPolicy<readonly (Reference | null)[] | null> = {
+  merge(existing, incoming, { extensions, storage }) {
+    if (!incoming) return incoming;
+    const errors = (extensions?.errors ?? []) as { path?: string[] }[];
+    const failures = errors.filter((error) => hasErroredPath([error], BLOCK_LIST)).length;
+    // An entry can be null without an error.
+    const listed = new Set(incoming.map((user) => user?.__ref));
+    const missing = existing?.filter((user) => user && !listed.has(user.__ref)) ?? [];
+    if (missing.length > 0 && failures > (storage.failures ?? 0)) return [...incoming, ...missing];
+    storage.failures = failures;
+    return incoming;
   },
 };
 
@@ -116,6 +137,7 @@ export const CACHE_TYPE_POLICIES: TypePolicies = {
   User: {
     fields: {
       ...overridableFields('User', ['hasNimbo', 'nimboStatus', 'roles', 'zibsBalance']),
+      blockedUsers,
       followedLiveUsers: joinPages,
       videos: joinPages,
       mods: joinPages,

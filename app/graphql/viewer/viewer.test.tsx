@@ -5,6 +5,7 @@ import { createTestGraphQLClient, TestProviders, VIEWER } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import {
   BLOCKED_USERS_QUERY,
+  BLOCKED_USERS_READ,
   blockUserCacheUpdate,
   getBlockedUserIds,
   unblockUserCacheUpdate,
@@ -92,7 +93,10 @@ it('useBlockedUsers repeats a failed request, and is settled from the first resp
   expect(seen.slice(seen.indexOf(true))).not.toContain(false);
 });
 
-it('useBlockedUsers keeps the others blocked when an account on the list fails to load', async () => {
+it.each([
+  ['fails to load', [{ message: 'no such user', path: ['currentUser', 'blockedUsers', 0] }]],
+  ['is null', undefined],
+])('useBlockedUsers keeps the others blocked when an account on the list %s', async (_what, errors) => {
   const answer = {
     data: {
       currentUser: {
@@ -101,7 +105,7 @@ it('useBlockedUsers keeps the others blocked when an account on the list fails t
         blockedUsers: [null, { __typename: 'User', id: '7' }],
       },
     },
-    errors: [{ message: 'no such user', path: ['currentUser', 'blockedUsers', 0] }],
+    errors,
   };
   const { result } = renderHook(() => [...useBlockedUsers(true).ids], {
     wrapper: ({ children }) => (
@@ -109,4 +113,34 @@ it('useBlockedUsers keeps the others blocked when an account on the list fails t
     ),
   });
   await waitFor(() => expect(result.current).toEqual(['7']));
+});
+
+it('useBlockedUsers keeps known people blocked while they fail to load, and no longer once they are unblocked', async () => {
+  const user = (id: string) => ({ __typename: 'User' as const, id });
+  // An id that is given as null belongs to an entry that fails.
+  const listOf = (...ids: (string | null)[]) => ({
+    data: { currentUser: { ...user(VIEWER.id), blockedUsers: ids.map((id) => id && user(id)) } },
+    errors: ids.flatMap((id, index) =>
+      id ? [] : [{ message: 'timeout', path: ['currentUser', 'blockedUsers', index, 'id'] }],
+    ),
+  });
+  let answer = listOf('7', null, '8', '9');
+  const { client } = createTestGraphQLClient({ BlockedUsers: () => answer as never });
+  const { result } = renderHook(() => [...useBlockedUsers(true).ids], {
+    wrapper: ({ children }) => <TestProviders graphql={client}>{children}</TestProviders>,
+  });
+  await waitFor(() => expect(result.current).toEqual(['7', '8', '9']));
+  const read = async (...entries: (string | null)[]) => {
+    answer = listOf(...entries);
+    const { data } = await act(() => client.query({ ...BLOCKED_USERS_READ, fetchPolicy: 'network-only' }));
+    const ids = [...getBlockedUserIds(data)];
+    await waitFor(() => expect(result.current).toEqual(ids));
+    return ids.toSorted();
+  };
+  expect(await read(null, null, '8', '9')).toEqual(['7', '8', '9']);
+  act(() => unblockUserCacheUpdate(client.cache, '8'));
+  expect(await read(null, null, '9')).toEqual(['7', '9']);
+  // Another device has lifted a block. The closed account still fails.
+  expect(await read('7', null)).toEqual(['7']);
+  expect(await read()).toEqual([]);
 });
