@@ -61,10 +61,11 @@ const errorMemoryLink = new ApolloLink((operation, forward) =>
       if (!response.data || !response.errors?.length) return response;
       const { data, errors } = withoutEmptyEntries(response.data, response.errors);
       rememberErrors(data, errors);
-      const { allowsFailedEntries, dispensableFields = [] } = operation.getContext();
-      const failures = allowsFailedEntries
-        ? errors.filter((error) => !isInListEntry(error) && !hasAnyErroredPath([error], dispensableFields))
-        : errors;
+      const { allowsFailedEntries, dispensableFields = [], neededFields = [] } = operation.getContext();
+      const isFailure = (error: (typeof errors)[number]) =>
+        error.path?.some((step) => neededFields.includes(step)) ||
+        !(isInListEntry(error) || hasAnyErroredPath([error], dispensableFields));
+      const failures = allowsFailedEntries ? errors.filter(isFailure) : errors;
       return { ...response, data, errors: failures, extensions: { ...response.extensions, errors } };
     }),
   ),

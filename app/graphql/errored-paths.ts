@@ -30,6 +30,15 @@ export const allowsFailedFields = (...fields: string[]) => ({
   dispensableFields: fields.map((field) => field.split('.')),
 });
 
+/**
+ * Like `ALLOWS_FAILED_ENTRIES`, for a list whose entries would say something false without these fields. If one of them fails,
+ * the query has failed.
+ */
+export const allowsFailedEntriesBut = (...neededFields: string[]) => ({
+  ...ALLOWS_FAILED_ENTRIES,
+  neededFields,
+});
+
 export const isInListEntry = ({ path }: { path?: Path }): boolean =>
   path?.some((step) => typeof step === 'number') ?? false;
 

@@ -3,6 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { accessibility, links, noop } from '#app/platform';
 import { userDropEvents } from '#app/pubsub';
 import { createTestPush, renderHookWithProviders } from '#test/kit';
+import { useDropsCampaigns } from '../data';
 import type { DropsCampaign } from '../model';
 import { claimBatch, type DropClaimOutcome } from './claim-batch';
 import { openDropsLink } from './links';
@@ -63,6 +64,26 @@ it.each([
   });
   act(() => result.current([{ rewardGroupID: 'boots', dropInstanceID: 'boots-1' }]));
   await vi.waitFor(() => expect(announce).toHaveBeenCalledExactlyOnceWith(text));
+});
+
+it.each([
+  ['game', 1],
+  ['self', 0],
+])('useDropsCampaigns: a campaign whose %s has failed leaves %i to show', async (field, count) => {
+  const campaign = { __typename: 'DropsCampaign', id: 'racing', game: null };
+  const channel = { __typename: 'Channel', id: '7', viewerDropCampaigns: [campaign] };
+  const path = ['user', 'channel', 'viewerDropCampaigns', 0, field];
+  const { result } = renderHookWithProviders(() => useDropsCampaigns('7'), {
+    graphql: {
+      ChannelDropsCampaigns: { channelDropCampaigns: [campaign] },
+      DropsSessionCampaigns: {
+        data: { user: { __typename: 'User', id: '7', channel } },
+        errors: [{ message: 'timeout', path }],
+      },
+    },
+  });
+  await vi.waitFor(() => expect(result.current.loading).toBe(false));
+  expect(result.current.sessionCampaigns).toHaveLength(count);
 });
 
 const LOADED = { displayCampaigns: [{ id: 'old' } as DropsCampaign], sessionCampaigns: [], loading: false };

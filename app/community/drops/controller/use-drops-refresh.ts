@@ -12,7 +12,12 @@ import {
   type ViewerId,
 } from '#app/platform';
 import { usePushedFact, userDropEvents } from '#app/pubsub';
-import { CHANNEL_DROPS_CAMPAIGNS_QUERY, DROPS_SESSION_CAMPAIGNS_QUERY, type DropsCampaigns } from '../data';
+import {
+  CHANNEL_DROPS_CAMPAIGNS_QUERY,
+  DROPS_CONTEXT,
+  DROPS_SESSION_CAMPAIGNS_QUERY,
+  type DropsCampaigns,
+} from '../data';
 import { countsIn, groupsOf, msUntil } from '../model';
 
 /** A burst has ended after this long without a push. */
@@ -50,7 +55,11 @@ function useReadCampaigns(channelID: string | undefined, hasCampaigns: boolean):
   const askedFor = useRef<string>(undefined);
   return async () => {
     if (!channelID) return {};
-    const options = { variables: { channelID }, fetchPolicy: 'network-only' } as const;
+    const options = {
+      variables: { channelID },
+      context: DROPS_CONTEXT,
+      fetchPolicy: 'network-only',
+    } as const;
     const readOffer = () => client.query({ query: CHANNEL_DROPS_CAMPAIGNS_QUERY, ...options });
     if (!hasCampaigns) return readOffer();
     const session = await client.query({ query: DROPS_SESSION_CAMPAIGNS_QUERY, ...options });

@@ -8,6 +8,7 @@ export {
   CHANNEL_DROPS_CAMPAIGNS_QUERY,
   DROPS_CAMPAIGN_GAMES_QUERY,
   DROPS_CHANNEL_CATEGORY_QUERY,
+  DROPS_CONTEXT,
   DROPS_SESSION_CAMPAIGNS_QUERY,
 } from './queries';
 export { type DropsCampaigns, useDropsCampaigns } from './use-drops-campaigns';

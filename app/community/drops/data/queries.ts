@@ -1,4 +1,4 @@
-import { graphql } from '#app/graphql';
+import { allowsFailedEntriesBut, graphql } from '#app/graphql';
 
 graphql(`
   fragment ChannelDropsCampaign on DropsCampaign {
@@ -38,6 +38,12 @@ graphql(`
     pool { id rewards { id name thumbnailURL dropDetail { badge { id setID } } } }
   }
 `);
+
+/**
+ * The `context` of a channel's campaigns. One picture or category that fails must not hide all drops, but without these fields a
+ * reward would seem to ask for nothing, or not to be earned.
+ */
+export const DROPS_CONTEXT = allowsFailedEntriesBut('progressCriteria', 'self');
 
 export const CHANNEL_DROPS_CAMPAIGNS_QUERY = graphql(`
   query ChannelDropsCampaigns($channelID: ID!) {

@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import type { DropsCampaign } from '../model';
-import { CHANNEL_DROPS_CAMPAIGNS_QUERY, DROPS_SESSION_CAMPAIGNS_QUERY } from './queries';
+import { CHANNEL_DROPS_CAMPAIGNS_QUERY, DROPS_CONTEXT, DROPS_SESSION_CAMPAIGNS_QUERY } from './queries';
 
 const NONE: readonly DropsCampaign[] = [];
 
@@ -17,6 +17,7 @@ export interface DropsCampaigns {
 export function useDropsCampaigns(channelId: string | undefined): DropsCampaigns {
   const options = {
     variables: { channelID: channelId ?? '' },
+    context: DROPS_CONTEXT,
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
   } as const;
