@@ -124,7 +124,8 @@ export function useModLogsComments(context: CommentContext) {
   return {
     comments,
     isLoading,
-    hasFailed: !isLoading && !(isConnection(ownList) && isConnection(sharedList)),
+    // An error in place of the shared list is an answer, too: there is nothing to share, and asking again won't help.
+    hasFailed: !isLoading && !(isConnection(ownList) && sharedList),
     retry: () => void Promise.all([own.refetch(), shared.refetch()]).catch(noop),
     hasMore,
     loadMore,
