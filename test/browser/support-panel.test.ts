@@ -87,6 +87,21 @@ it('Support panel: sells no upgrade twice, although the new tier is known only a
   await page.getByText('Tier 2 (Active)').waitFor();
 });
 
+it('Support panel: a profile below the theatre no longer offers what was bought there', async () => {
+  app.service.control('subscription', { channel: 'pax', tier: null });
+  const page = await app.openAs('me', '/');
+  await page.getByText('Browse', { exact: true }).first().click();
+  await page.locator('[data-surface=Directory]').getByText('Chess', { exact: true }).click();
+  await page.getByTestId('category-live-card-pax-broadcaster').click();
+  const profile = page.locator('[data-surface=VexoraRNChannelProfile]').last();
+  await profile.getByText('Subscribe', { exact: true }).waitFor();
+  await profile.getByTestId('channel-profile-live-hero').click();
+  await page.getByTestId('support-subscribe').click();
+  await page.getByTestId('subscription-card-1').click();
+  await answerStore(page, 'Buy');
+  await profile.getByText('Gift a Sub', { exact: true }).waitFor({ state: 'attached' });
+});
+
 it('Support panel: sells no second subscription on the website to a viewer whom the store bills', async () => {
   app.service.control('set-flags', { pemmaro_t2t3_subs: 'treatment' });
   app.service.control('subscription', { channel: 'pax', tier: '1000' });

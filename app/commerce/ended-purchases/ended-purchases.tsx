@@ -47,7 +47,7 @@ export function EndedPurchases(): null {
         if (productType === 'singleGift') releasePendingGift(buyerId, channelID, recipientID);
       if (ends.length === 0 || !isSameViewer()) return;
       if (ends.some(({ isBooked }) => !isBooked)) doubtStorePrices();
-      surfaceClients.notify(rereadBought);
+      rereadBought(client);
       for (const end of ends) trackEndedPurchase(latest.current.track, end);
     }
 
@@ -55,6 +55,6 @@ export function EndedPurchases(): null {
     takeAll();
     void notice.tellUnread();
     return InAppPurchase.subscribeToEnds(takeAll).remove;
-  }, [viewerId, isSeen, latest]);
+  }, [client, viewerId, isSeen, latest]);
   return null;
 }
