@@ -1,8 +1,9 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { expectAtRest } from './at-rest';
 import { openComposer } from './composer';
-import { focusControl, pressControl } from './player-controls';
+import { focusControl, pressControl, showChatOverlay } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -10,6 +11,15 @@ const app = withApp();
 async function openSmall(login: string, viewer = 'ada'): Promise<Page> {
   const page = await app.openAs(viewer, `/theatre/${login}`);
   await page.setViewportSize({ width: 320, height: 568 });
+  return page;
+}
+
+/** Opens a theatre on a small phone that is held sideways. */
+async function openSideways(login: string, hasLargeText: boolean): Promise<Page> {
+  const page = await app.openAs('me', '/appeals');
+  await page.evaluate((device) => sessionStorage.setItem('device', device), JSON.stringify({ hasLargeText }));
+  await page.setViewportSize({ width: 568, height: 320 });
+  await page.goto(`${app.service.origin}/theatre/${login}`);
   return page;
 }
 
@@ -42,6 +52,41 @@ it('Small screen: keeps the stats off the centre buttons, and snackbars off the 
     page.getByTestId('snackbar-host').getByText('A message can have'),
     page.getByTestId('composer'),
   );
+});
+
+it('Small screen: sideways, the channel’s card doesn’t cover the way out of a stream that failed', async () => {
+  app.service.control('media-fail', { of: 'playlist', status: 403, times: 100 });
+  const page = await openSideways('orla', true);
+  const retry = page.getByTestId('playback-notice-retry');
+  await retry.waitFor();
+  // The card comes with the controls.
+  await focusControl(page, 'player-controls-settings');
+  const isWhole = () =>
+    retry.evaluate((button) => {
+      const { left, width, bottom } = button.getBoundingClientRect();
+      return button.contains(document.elementFromPoint(left + width / 2, bottom - 2));
+    });
+  await expect.poll(isWhole).toBe(true);
+});
+
+it('Small screen: sideways beside a display ad, the player’s buttons don’t lie on each other', async () => {
+  const page = await openSideways('orla', false);
+  await page.getByTestId('composer').waitFor();
+  app.service.control('display-ad', { channel: 'orla', seconds: 600 });
+  // The offer below the ad makes the video lower.
+  await expectAbove(page.getByTestId('sda-upsell-cta'), page.getByTestId('theatre-screen'), 'bottom');
+  await focusControl(page, 'player-controls-settings');
+  const play = page.getByTestId('player-controls-play-pause');
+  // They move once the channel's card has been measured.
+  await expectAtRest(play);
+  expect(await edgeOf(play, 'bottom')).toBeLessThan(
+    await edgeOf(page.getByTestId('player-controls-clips'), 'top'),
+  );
+  // The card has made way. It is lower where the video has the chat column's room, and fits again.
+  await showChatOverlay(page);
+  await focusControl(page, 'player-controls-settings');
+  await page.getByTestId('channel-metadata-avatar').click({ trial: true, timeout: 10_000 });
+  app.service.control('end-ads', { login: 'orla' });
 });
 
 it('Small screen: a reply can be sent while the keyboard is up', async () => {

@@ -324,6 +324,8 @@ const TEXT_EDGE = spacing.s0200 - EDGE;
 const TOP_CLEARANCE = EDGE + BUTTON + 24;
 /** What has to fit below it: half of the button, the bottom row and the rewind bar. */
 const BOTTOM_CLEARANCE = 24 + BUTTON + 20;
+/** The height in which no button lies on another. */
+export const CONTROLS_HEIGHT = TOP_CLEARANCE + BOTTOM_CLEARANCE;
 
 /** How wide the bottom row must be in landscape to show its texts beside all buttons. Open highlights make it narrower. */
 const ROOMY_ROW = 340;

@@ -1,12 +1,22 @@
 import { useApolloClient } from '@apollo/client/react';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { type LayoutChangeEvent, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useTheme } from '#app/components';
+import { useTextScale, useTheme } from '#app/components';
 import { rereadQueries } from '#app/graphql';
-import { type TheatreLayoutMode, useMaybeTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
+import {
+  type TheatreLayoutMode,
+  useMaybeTheatreSelector,
+  useTheatreSelector,
+  useTheatreStoreApi,
+} from '#app/theatre-session';
 import { useMetadataVisibility } from '../layout';
 import { useLiveTheatre } from '../state';
+import { CONTROLS_HEIGHT } from './classic-player-controls';
+import { useHasNoticeButtons } from './sub-only/notices';
+
+/** The height of two lines and a row of buttons at normal text size, which explain why there is no video. */
+const NOTICE_HEIGHT = 96;
 
 export const hasLandscapeMetadataBand = (stageMode: TheatreLayoutMode, enabled: boolean): boolean =>
   enabled && stageMode !== 'portrait';
@@ -71,6 +81,18 @@ export function FullBleedMetadataBand({
   );
 }
 
+/** Whether a band of this height leaves too little of the video for the buttons above it. */
+function useIsTooHigh(bandHeight: number): boolean {
+  const videoHeight = useTheatreSelector(
+    (state) => state.videoDisplaySize?.height ?? Number.POSITIVE_INFINITY,
+  );
+  const noticeHeight = NOTICE_HEIGHT * useTextScale();
+  // A notice stays in the middle of the video, and the controls move up.
+  return useHasNoticeButtons()
+    ? bandHeight > (videoHeight - noticeHeight) / 2
+    : bandHeight > videoHeight - CONTROLS_HEIGHT;
+}
+
 /** The band. Its height goes into the store, so that controls, captions and chat stay above it. */
 export function MeasuredMetadataBand({ metadata }: Pick<FullBleedMetadataBandProps, 'metadata'>) {
   const store = useTheatreStoreApi();
@@ -79,10 +101,18 @@ export function MeasuredMetadataBand({ metadata }: Pick<FullBleedMetadataBandPro
   // Kept while the band is hidden, so that the controls don't jump as they fade. A visible band is empty while the
   // viewer writes, and the controls need its place.
   const [lastHeight, setLastHeight] = useState(0);
-  const height = hasLandscapeMetadataBand(stageMode, !videoFullScreen) ? lastHeight : 0;
+  const isTooHigh = useIsTooHigh(lastHeight);
+  const height = hasLandscapeMetadataBand(stageMode, !videoFullScreen && !isTooHigh) ? lastHeight : 0;
   useEffect(() => store.getState().setMetadataBandHeight(height), [store, height]);
   return (
-    <View onTouchStart={controls.registerInteraction} onFocus={controls.registerInteraction}>
+    <View
+      onTouchStart={controls.registerInteraction}
+      onFocus={controls.registerInteraction}
+      // Stays mounted, since a wider video makes it lower: only its measured height tells when it fits again.
+      style={isTooHigh && styles.measuredOnly}
+      aria-hidden={isTooHigh}
+      {...{ inert: isTooHigh }}
+    >
       <FullBleedMetadataBand
         stageMode={stageMode}
         metadata={metadata}
@@ -92,3 +122,7 @@ export function MeasuredMetadataBand({ metadata }: Pick<FullBleedMetadataBandPro
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  measuredOnly: { position: 'absolute', left: 0, right: 0, bottom: 0, opacity: 0, pointerEvents: 'none' },
+});

@@ -59,6 +59,12 @@ export function VideoNotice({ below }: { below?: ReactNode }) {
   );
 }
 
+/** Whether `VideoNotice` has buttons in the middle of the video. That of an ended preview has none. */
+export function useHasNoticeButtons(): boolean {
+  const { expired } = useSubOnlyProps();
+  return usePlaybackStop() !== null && !expired;
+}
+
 /** Covers the player once the free preview has ended. Touches pass through, so that the controls can be called up. */
 const SubOnlyExpiredOverlay = (props: SubOnlyProps) => (
   <ErrorBoundary name="SubOnlyExpiredOverlay" resetKeys={[props.channelLogin]}>
