@@ -209,3 +209,11 @@ it.each([
     await expectSendButton(page, what);
   },
 );
+
+it('Theatre’s room: sideways with large text, the thanks for a gift leave the composer free', async () => {
+  const page = await openForTyping('/theatre/orla', 'orla', true);
+  await page.setViewportSize({ width: 568, height: 320 });
+  app.service.control('gift-sub', { channel: 'orla' });
+  await page.getByTestId('chat-private-callout-thank-sub-gifter').waitFor();
+  await expect.poll(() => look(page)).toMatchObject({ covered: 0, isWhole: true });
+});
