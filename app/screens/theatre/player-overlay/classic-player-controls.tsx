@@ -159,10 +159,27 @@ function VideoLayout({ padding }: { padding: StyleProp<ViewStyle> }) {
   );
 }
 
+/** Whether the top row is too narrow for a mode's switch beside its buttons. The bottom row has more room without a picture. */
+function useIsSwitchBelow(): boolean {
+  const { stageMode } = useLiveTheatre('layout');
+  const isNarrow = useTheatreSelector(
+    ({ videoDisplaySize: size }) => size !== null && size.width < ROOMY_SWITCH_ROW,
+  );
+  return isNarrow && stageMode !== 'portrait';
+}
+
+/** The switch that ends the mode without a picture, if one is on. */
+function ModeSwitch() {
+  const { playerMode, onChatOnlyChange, onAudioOnlyChange } = useLiveTheatre('playback');
+  if (playerMode === 'chat-only') return <ChatOnlyToggle onValueChange={onChatOnlyChange} />;
+  return playerMode === 'audio-only' && <AudioOnlyToggle onValueChange={onAudioOnlyChange} />;
+}
+
 /** Leaving, sharing and settings, with the stream's numbers beside or below. */
 const TopSection = memo(function TopSection({ isStopped }: { isStopped: boolean }) {
-  const { playerMode, onChatOnlyChange, onAudioOnlyChange } = useLiveTheatre('playback');
+  const { playerMode } = useLiveTheatre('playback');
   const { stageMode } = useLiveTheatre('layout');
+  const isSwitchBelow = useIsSwitchBelow();
   const stream = useChannelRecord()?.stream;
   const { onViewers } = useTheatreTransportControls();
   const isNarrow = useIsNarrowStage();
@@ -175,8 +192,7 @@ const TopSection = memo(function TopSection({ isStopped }: { isStopped: boolean 
   return (
     <View style={styles.top} pointerEvents="box-none">
       <TopButtons castButton={<CastButton />} gap={isNarrow ? 0 : GAP}>
-        {playerMode === 'chat-only' && <ChatOnlyToggle onValueChange={onChatOnlyChange} />}
-        {playerMode === 'audio-only' && <AudioOnlyToggle onValueChange={onAudioOnlyChange} />}
+        {!isSwitchBelow && <ModeSwitch />}
         {hasOneRow && status}
       </TopButtons>
       {!hasOneRow && status && (
@@ -199,16 +215,19 @@ function BottomRow({ isStopped, disclosures }: Pick<ContentProps, 'disclosures'>
   const hasPicture = playerMode === 'video';
   const canClip = hasPicture && !isStopped && !adIsPlaying && hasStream;
   const { size, onLayout } = useLayoutSize();
+  const isSwitchBelow = useIsSwitchBelow();
   // Once the broadcast has ended, the "Chat Only" mode keeps the place in its archive, for the return to video.
   const isRewound = transport.isDvrActive && showsDvrChrome(playerMode);
   const roomyWidth = isRewound ? ROOMY_REWOUND_ROW : ROOMY_ROW;
   const isTight = isLandscape && size !== null && size.width < roomyWidth;
   return (
     <View style={styles.bottomRow} onLayout={onLayout} pointerEvents="box-none">
-      <View style={styles.group}>
+      {/* Without sound there is no button before the switch's label. */}
+      <View style={[styles.group, isSwitchBelow && playerMode === 'chat-only' && styles.status]}>
         {!isStopped && <MuteButton />}
         {isRewound && <DvrJumpToLivePill onReturnToLive={transport.onReturnToLive} isIconOnly={isTight} />}
       </View>
+      {isSwitchBelow && <ModeSwitch />}
       <View style={[styles.disclosures, isTight && styles.tight]} pointerEvents="box-none">
         {disclosures}
       </View>
@@ -326,6 +345,9 @@ const TOP_CLEARANCE = EDGE + BUTTON + 24;
 const BOTTOM_CLEARANCE = 24 + BUTTON + 20;
 /** The height in which no button lies on another. */
 export const CONTROLS_HEIGHT = TOP_CLEARANCE + BOTTOM_CLEARANCE;
+
+/** How wide the video must be for a switch and its label beside the five buttons of the top row. */
+const ROOMY_SWITCH_ROW = 390;
 
 /** How wide the bottom row must be in landscape to show its texts beside all buttons. Open highlights make it narrower. */
 const ROOMY_ROW = 340;
