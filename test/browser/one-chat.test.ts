@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { expectAtRest } from './at-rest';
 import { SIZES } from './browser';
 import { focusControl, pressControl, showChatOverlay, waitForHiddenControls } from './player-controls';
 import { snackbar } from './snackbar';
@@ -207,4 +208,23 @@ it('One Chat: tells a viewer of a partner’s ban, and makes way for the chat co
   app.service.control('chat-ban', { channel: 'orla', login: 'plain_jane' });
   await box.waitFor({ state: 'detached' });
   await page.getByTestId('chat-panel').getByTestId('chat-banned-cover').waitFor();
+});
+
+it('One Chat: on a low video, the box between a raid’s pill and the channel’s card covers no button', async () => {
+  const page = await openOverlay();
+  await page.setViewportSize({ width: 568, height: 320 });
+  for (const text of ['what a lap', 'and another one']) {
+    app.service.control('chat-say', { channel: 'orla', login: 'mira', text });
+    await page.getByTestId('one-chat-box').getByText(text).waitFor();
+  }
+  for (const topic of ['sponsorship-campaign', 'raid']) await app.waitForListener(topic);
+  app.service.control('sponsorship', { channel: 'orla', progression: 'replace', flavor: 'adsp' });
+  app.service.control('perform', { scene: 'raid', channel: 'orla', seconds: 300 });
+  for (const text of ['Sponsored by', 'New Raid']) await page.getByText(text).first().waitFor();
+  await focusControl(page, 'player-controls-settings');
+  const edgeOf = (testID: string, edge: 'top' | 'bottom') =>
+    page.getByTestId(testID).evaluate((element, name) => element.getBoundingClientRect()[name], edge);
+  await expectAtRest(page.getByTestId('one-chat-box'));
+  const edge = await edgeOf('one-chat-box', 'bottom');
+  expect(edge).toBeLessThanOrEqual(await edgeOf('player-controls-picture-size', 'top'));
 });

@@ -88,7 +88,8 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
     topBound: bounds.topBound + (hasPill ? PILL_ROOM : 0),
     bottomBound: bounds.bottomBound - clearance,
   };
-  const room = free.bottomBound - free.topBound;
+  // On a low phone the band can reach above the pill. A negative height would count as none, and the box would grow.
+  const room = Math.max(0, free.bottomBound - free.topBound);
   const height = isExpanded ? room : Math.min(room, stage.height * COLLAPSED_HEIGHT_FRACTION);
   // The controls soon hide again, except for screen readers.
   const isCrowdedOut = isExpanded && hasControls && room < MIN_EXPANDED_HEIGHT && !hasScreenReader;
