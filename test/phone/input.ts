@@ -1,10 +1,11 @@
 import { setTimeout as sleep } from 'node:timers/promises';
+import type { Device } from './runtime/device';
 import { FRAME_MS } from './runtime/event-loop';
 import { scrollEventOf } from './views/behaviours';
 import { isCovered } from './views/reading';
 import type { Screen } from './views/screen';
 import { placeOf } from './views/stacking';
-import { edit, editedIn } from './views/text-fields';
+import { commit, compose, edit, editedIn } from './views/text-fields';
 import type { NativeView } from './views/tree';
 
 /** The states of a gesture handler. */
@@ -40,18 +41,13 @@ export function type(screen: Screen, input: NativeView, text: string): void {
 }
 
 /**
- * Types letters where the caret is, or over what is selected. With `isQuick`, all of them are there before the script hears of
- * the first, as when it is busy.
+ * Makes some edits, one in each frame. With `isQuick`, all of them are there before the script hears of the first, as when it is
+ * busy.
  */
-export async function write(
-  screen: Screen,
-  input: NativeView,
-  letters: string,
-  isQuick: boolean,
-): Promise<void> {
+async function makeEdits(edits: readonly (() => () => void)[], isQuick: boolean): Promise<void> {
   const reports: (() => void)[] = [];
-  for (const letter of letters) {
-    const report = edit(screen, input, letter);
+  for (const makeEdit of edits) {
+    const report = makeEdit();
     if (isQuick) reports.push(report);
     else {
       report();
@@ -62,6 +58,37 @@ export async function write(
     report();
     await sleep(0);
   }
+}
+
+/**
+ * Types letters where the caret is, or over what is selected. Android's keyboards commit a word only with the character behind
+ * it.
+ */
+export const write = (
+  screen: Screen,
+  input: NativeView,
+  letters: string,
+  platform: Device['platform'],
+  isQuick: boolean,
+): Promise<void> =>
+  makeEdits(
+    Array.from(letters, (letter) => () => {
+      if (platform !== 'android' || !/[\p{L}\p{N}]/u.test(letter)) return edit(screen, input, letter);
+      return compose(screen, input, (editedIn(input).composed?.text ?? '') + letter);
+    }),
+    isQuick,
+  );
+
+/** Commits the word before, types one by way of these stages, and commits the last. */
+export function writeInStages(
+  screen: Screen,
+  input: NativeView,
+  stages: readonly string[],
+  platform: Device['platform'],
+  isQuick: boolean,
+): Promise<void> {
+  const end = () => commit(screen, input, platform);
+  return makeEdits([end, ...stages.map((stage) => () => compose(screen, input, stage)), end], isQuick);
 }
 
 /**

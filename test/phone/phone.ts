@@ -2,7 +2,18 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { afterEach, beforeEach, expect } from 'vitest';
 import { type Service, startService } from '../../service';
 import { boot, type PhoneOptions } from './boot';
-import { type DragOptions, drag, flick, pressEnter, submit, tap, tapClock, type, write } from './input';
+import {
+  type DragOptions,
+  drag,
+  flick,
+  pressEnter,
+  submit,
+  tap,
+  tapClock,
+  type,
+  write,
+  writeInStages,
+} from './input';
 import { FRAME_MS, ownTime } from './runtime/event-loop';
 import {
   contentsOf,
@@ -58,7 +69,11 @@ function createPhone(origin: string, options: PhoneOptions) {
   };
 
   /** The same, without those that a window covers. A finger reaches them once it has closed. */
-  const findReachable = (query: string) => findAll(query).filter((view) => !isCovered(view));
+  const findUncovered = (query: string) => findAll(query).filter((view) => !isCovered(view));
+
+  /** The same, without those that touches pass through by now. */
+  const findReachable = (query: string) =>
+    findUncovered(query).filter((view) => !view.closest(({ props }) => props.pointerEvents === 'none'));
 
   /** Waits until `check` stops throwing. */
   async function until<T>(check: () => T): Promise<T> {
@@ -123,7 +138,7 @@ function createPhone(origin: string, options: PhoneOptions) {
      * its middle, and so whatever lies on top there. Android performs a click, which goes to an "activate" action if there is one.
      */
     async pressByService(query: string): Promise<void> {
-      const view = await find(query, findReachable);
+      const view = await find(query, findUncovered);
       if (device.platform === 'android') {
         const actions = (view.props.accessibilityActions ?? []) as { name: string }[];
         const actionName = actions.find(({ name }) => name === 'activate')?.name;
@@ -182,7 +197,13 @@ function createPhone(origin: string, options: PhoneOptions) {
     },
     /** Types into the focused text field where its caret is, or over what is selected. */
     write: async (query: string, letters: string, isQuick = false) =>
-      write(screen, await find(query), letters, isQuick),
+      write(screen, await find(query), letters, device.platform, isQuick),
+    /**
+     * Types a word as keyboards do that compose or guess it, each stage in the place of the one before: "に", "にほ", "日本". A
+     * swiped word, a tapped suggestion or a correction has fewer.
+     */
+    writeInStages: async (query: string, stages: readonly string[], isQuick = false) =>
+      writeInStages(screen, await find(query), stages, device.platform, isQuick),
     /** Moves a text field's caret, or selects a part of its text. */
     select: async (query: string, start: number, end?: number) =>
       select(screen, await find(query), start, end),

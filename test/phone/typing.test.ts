@@ -32,6 +32,20 @@ async function open(steps: Step[], options: PhoneOptions) {
   return phone;
 }
 
+const clipSlug = 'the-apple-incident-90051';
+const clipComments = [
+  setFlags({ 'pemmaro-clip-comments': true }),
+  start('VexoraRNFeed', { tab: 'clips', clipSlug }),
+  `feed-clip-comments-${clipSlug}`,
+];
+const moderatorComments = [
+  ...chat('marlow'),
+  say('marlow'),
+  see('apples for sale'),
+  'chat-message-name',
+  'mod-logs-section-comments',
+];
+
 describe.each(['android', 'ios'] as const)('%s', (platform) => {
   it('chat sends the word that the submit key has corrected, and nothing stays in the field', async () => {
     const phone = await open([...chat('marlow'), type('composer-input', 'what a gaem')], { platform });
@@ -41,9 +55,8 @@ describe.each(['android', 'ios'] as const)('%s', (platform) => {
   });
 
   it('a moderator’s comment has the word that the submit key has corrected', async () => {
-    const steps = [...chat('marlow'), say('marlow'), see('apples for sale'), 'chat-message-name'];
-    const comment = ['mod-logs-section-comments', type('mod-logs-composer-input', 'sells aplpes')];
-    const phone = await open([...steps, ...comment], { platform });
+    const comment = type('mod-logs-composer-input', 'sells aplpes');
+    const phone = await open([...moderatorComments, comment], { platform });
     await phone.submit('mod-logs-composer-input', 'sells apples');
     await phone.see('sells apples');
     expect((await phone.find('mod-logs-composer-input')).props.text).toBe('');
@@ -64,6 +77,37 @@ describe.each(['android', 'ios'] as const)('%s', (platform) => {
     await phone.type('composer-input', 'W');
     await phone.settle();
     expect(field.props.text).toBe('W');
+  });
+
+  it.each([
+    ['composer-input', chat('marlow')],
+    ['clip-comments-input', clipComments],
+    ['mod-logs-composer-input', moderatorComments],
+  ] as [id: string, steps: Step[]][])('%s keeps what keyboards compose and correct', async (id, steps) => {
+    const phone = await open(steps, { platform });
+    for (const isQuick of [false, true]) {
+      await phone.type(id, '');
+      await phone.writeInStages(id, ['ｋ', 'か', 'かわ', 'かわいい', '可愛い'], isQuick);
+      await phone.write(id, '　', isQuick);
+      await phone.writeInStages(id, ['ㅎ', '하', '한', '하나'], isQuick);
+      await phone.write(id, ' ', isQuick);
+      await phone.writeInStages(id, ['gaem', 'game '], isQuick);
+      await phone.settle();
+      expect(phone.textIn(id)).toBe('可愛い　하나 game |');
+    }
+    await phone.submit(id, '可愛い　하나 game');
+    await phone.until(() => expect(phone.textIn(id)).toBe('|'));
+  });
+
+  it('chat sends a word that isn’t committed yet, and the next begins anew', async () => {
+    const phone = await open([...chat('marlow'), type('composer-input', '')], { platform });
+    await phone.writeInStages('composer-input', ['ㅎ', '하', '한']);
+    await phone.write('composer-input', ' game');
+    await phone.tap('composer-send');
+    await phone.see('한 game');
+    await phone.until(() => expect(phone.textIn('composer-input')).toBe('|'));
+    await phone.write('composer-input', 'wp');
+    expect(phone.textIn('composer-input')).toBe('wp|');
   });
 
   it('chat completes an emote amid a text, and one types on behind it', async () => {
@@ -110,16 +154,12 @@ it('a text field keeps the focus when the Enter key of a hardware keyboard sends
 });
 
 it('a hardware keyboard leaves a sheet at the bottom of an iPad', async () => {
-  const clipSlug = 'the-apple-incident-90051';
-  const phone = await open(
-    [
-      setFlags({ 'pemmaro-clip-comments': true }),
-      start('VexoraRNFeed', { tab: 'clips', clipSlug }),
-      `feed-clip-comments-${clipSlug}`,
-      type('clip-comments-input', 'a fine apple'),
-    ],
-    { hasHardwareKeyboard: true, platform: 'ios', width: 820, height: 1180 },
-  );
+  const phone = await open([...clipComments, type('clip-comments-input', 'a fine apple')], {
+    hasHardwareKeyboard: true,
+    platform: 'ios',
+    width: 820,
+    height: 1180,
+  });
   const { y, height } = (await phone.find('clip-comments-input')).boxInWindow;
   expect(phone.window.height - y - height).toBeLessThan(100);
 });
@@ -208,14 +248,7 @@ it('the keyboard leaves a message in view that one has scrolled to in a thread a
 });
 
 it('the keyboard leaves a clip’s comment in view that one answers', async () => {
-  const slug = 'the-apple-incident-90051';
-  const steps = [
-    setFlags({ 'pemmaro-clip-comments': true }),
-    start('VexoraRNFeed', { tab: 'clips', clipSlug: slug }),
-    `feed-clip-comments-${slug}`,
-    see('View 1 reply'),
-  ];
-  const phone = await open(steps, { platform: 'ios' });
+  const phone = await open([...clipComments, see('View 1 reply')], { platform: 'ios' });
   const reply = await phone.find('clip-comments-list-item-90051-edited-reply');
   await phone.tap('clip-comments-list-item-90051-edited-reply');
   await phone.type('clip-comments-input', 'hi');
@@ -281,16 +314,9 @@ it('a tray opens above the keyboard of the app beside this one on an iPad', asyn
 });
 
 it('"Reply" to a comment opens the keyboard again after Android’s back gesture', async () => {
-  const clipSlug = 'the-apple-incident-90051';
-  const phone = await open(
-    [
-      setFlags({ 'pemmaro-clip-comments': true }),
-      start('VexoraRNFeed', { tab: 'clips', clipSlug }),
-      `feed-clip-comments-${clipSlug}`,
-      type('clip-comments-input', 'a fine apple'),
-    ],
-    { platform: 'android' },
-  );
+  const phone = await open([...clipComments, type('clip-comments-input', 'a fine apple')], {
+    platform: 'android',
+  });
   phone.hideKeyboard();
   await phone.tap('Reply');
   await takeStep(seeKeyboard, phone, phones.service);

@@ -31,16 +31,36 @@ export function edit(
   const caret = range.start + text.length;
   const all = edited.text.slice(0, range.start) + text + edited.text.slice(range.end);
   const eventCount = edited.eventCount + 1;
-  Object.assign(edited, { text: all, start: caret, end: caret, eventCount });
+  Object.assign(edited, { text: all, start: caret, end: caret, eventCount, composed: undefined });
+  const timeStamp = performance.now();
   return () => {
-    screen.dispatch(view, 'topChange', { text: all, eventCount });
+    screen.dispatch(view, 'topChange', { text: all, eventCount, timeStamp });
     screen.dispatch(view, 'topSelectionChange', { selection: { start: caret, end: caret } });
   };
 }
 
+/** Puts a word that isn't committed yet in the place of the one before it. Reports it like `edit`. */
+export function compose(screen: Screen, view: NativeView, word: string): () => void {
+  const edited = editedIn(view);
+  const { composed } = edited;
+  const range = composed ? { start: composed.start, end: composed.start + composed.text.length } : edited;
+  const { start } = range;
+  const report = edit(screen, view, word, range);
+  edited.composed = { text: word, start };
+  return report;
+}
+
+/** Commits the composed word. An iPhone reports the text again, since the underline goes. */
+export function commit(screen: Screen, view: NativeView, platform: Device['platform']): () => void {
+  const edited = editedIn(view);
+  if (edited.composed && platform === 'ios') return edit(screen, view, '');
+  edited.composed = undefined;
+  return () => {};
+}
+
 /** Selects a part of a field's text, or moves the caret. */
 export function select(screen: Screen, view: NativeView, start: number, end = start): void {
-  Object.assign(editedIn(view), { start, end });
+  Object.assign(editedIn(view), { start, end, composed: undefined });
   screen.dispatch(view, 'topSelectionChange', { selection: { start, end } });
 }
 
@@ -52,7 +72,7 @@ export const textFields = (device: Device): ViewBehaviour => {
     const before = { ...edited };
     if (text !== null && text !== edited.text) {
       const caret = caretAfter(edited, text, device.platform);
-      Object.assign(edited, { text, start: caret, end: caret });
+      Object.assign(edited, { text, start: caret, end: caret, composed: undefined });
     }
     if (start >= 0) {
       const { length } = edited.text;

@@ -39,6 +39,13 @@ export interface EditedText {
   start: number;
   end: number;
   eventCount: number;
+  composed?: ComposedWord;
+}
+
+/** The word that the keyboard hasn't committed yet. Each key, or a candidate for it, replaces all of it. */
+interface ComposedWord {
+  text: string;
+  start: number;
 }
 
 /** A native view, as of the last commit. */
