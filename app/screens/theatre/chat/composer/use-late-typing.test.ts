@@ -4,6 +4,8 @@ import { useLateTyping } from './use-late-typing';
 
 it.each([
   { sent: 'a message', before: 'no', after: '', typed: ['now', 'now?'], kept: ['w', 'w?'] },
+  { sent: 'a Korean message', before: '안녕', after: '', typed: ['안녕ㅎ', '안녕하'], kept: ['ㅎ', '하'] },
+  { sent: 'a repeated message', before: 'gg', after: '', typed: ['ggg', 'gg'], kept: ['g', 'gg'] },
   { sent: 'a cheer', before: 'Cheer100 nic', after: 'nic', typed: ['Cheer100 nice'], kept: ['nice'] },
 ])('keeps what was typed before the field lost $sent, and not what was sent', (given) => {
   let draft = given.before;

@@ -31,6 +31,11 @@ export function useLateTyping(draft: string, readDraft: () => string) {
       .sort((one, other) => other.length - one.length);
     // A letter behind the sent text makes it longer. The same text again was typed into the emptied field.
     const hasLatest = shown === latest && typedAtMs >= atMs + (text === old ? 0 : DELIVERY_MS);
-    return hasLatest || latest.startsWith(old) ? text : latest + text.slice(old.length);
+    if (hasLatest) return text;
+    // A keyboard that composes doesn't only add letters behind the sent text. It changes the whole word: "ㅎ" becomes "하".
+    // A text that begins as the latest draft is left alone: after "gg", "gg" may be the next "g" and another letter.
+    const sent = last.endsWith(latest) ? last.slice(0, last.length - latest.length) : '';
+    if (sent !== '' && text.startsWith(sent) && !text.startsWith(latest)) return text.slice(sent.length);
+    return latest.startsWith(old) ? text : latest + text.slice(old.length);
   };
 }
