@@ -114,7 +114,8 @@ it('Moderation: marks a watched chatter for moderators only, and keeps their ope
     app.service.control('low-trust', { channel: 'marlow', login: 'mira', treatment, reason });
   say('mira', 'good evening');
   await messageOf(moderator, 'good evening').getByTestId('chat-message-name').click();
-  await moderator.getByText('Monitor', { exact: false }).first().waitFor();
+  // Disabled until the card has loaded.
+  await moderator.getByTestId('chat-viewer-card-monitor').click({ trial: true });
   treat('ACTIVE_MONITORING', 'shared-ban');
   await moderator.getByText('Moderators monitor their messages.').waitFor();
   await moderator.getByText('Shared Ban Info • Banned in juniper, Monitoring').first().waitFor();

@@ -1,4 +1,6 @@
+import { ApolloLink } from '@apollo/client/link';
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
+import { mergeMap, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { createChatStore } from '#app/chat';
 import { MessageBody } from '#app/chat-lines';
@@ -99,6 +101,29 @@ it.each<[string, string, string | undefined, string[]]>([
 ])('ChatViewerCardSheet offers %s the actions they may use', async (_, login, viewer, offered) => {
   await open(login, viewer);
   await waitFor(() => expect(ALL.filter(isOffered)).toEqual(ALL.filter((name) => offered.includes(name))));
+});
+
+it('ChatViewerCardSheet keeps the room of the moderator’s tools while it asks for the permissions', async () => {
+  const service = createServiceGraphQLClient({ viewer: 'ada' });
+  const { client } = service;
+  const answered = new Subject<void>();
+  const { link } = client;
+  const holdTools = new ApolloLink((operation, forward) =>
+    operation.operationName === 'ViewerCardModPermissions'
+      ? answered.pipe(mergeMap(() => forward(operation)))
+      : forward(operation),
+  );
+  client.setLink(holdTools.concat(link));
+  await open('mira', 'ada', service);
+  const rows = () =>
+    screen
+      .getAllByTestId(/^chat-viewer-card-(timeout-\d+|monitor|restrict|mention)$/)
+      .map((row) => row.dataset.testid);
+  const before = rows();
+  expect(isOffered('timeout-60')).toBe(false);
+  await act(async () => answered.next());
+  await waitFor(() => expect(isOffered('timeout-60')).toBe(true));
+  expect(rows()).toEqual(before);
 });
 
 it.each([

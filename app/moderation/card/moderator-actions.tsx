@@ -271,7 +271,6 @@ export interface LowTrustActionsProps {
 
 function LowTrustActions({ treatment, onChange, testID }: LowTrustActionsProps & { testID: string }) {
   const { formatMessage } = useIntl();
-  if (!onChange) return null;
   const monitoring = treatment === 'ACTIVE_MONITORING' ? 'unmonitor' : 'monitor';
   const restriction = treatment === 'RESTRICTED' ? 'unrestrict' : 'restrict';
   return (
@@ -280,13 +279,15 @@ function LowTrustActions({ treatment, onChange, testID }: LowTrustActionsProps &
         <FullRowAction
           icon={IconVisibilityShown}
           label={formatMessage(messages[monitoring])}
-          onPress={() => onChange(monitoring)}
+          disabled={!onChange}
+          onPress={() => onChange?.(monitoring)}
           testID={`${testID}-${monitoring}`}
         />
         <FullRowAction
           icon={IconLock}
           label={formatMessage(messages[restriction])}
-          onPress={() => onChange(restriction)}
+          disabled={!onChange}
+          onPress={() => onChange?.(restriction)}
           testID={`${testID}-${restriction}`}
         />
       </ActionGroup>
@@ -299,6 +300,8 @@ export interface ModeratorActionsProps extends RegularActionsProps, ModActionsQu
   /** The length of a timeout of one's own, as typed so far; null while its field is closed. */
   customTimeout: string | null;
   setCustomTimeout(text: string | null): void;
+  /** Whether it isn't known yet what the viewer may do. The usual tools already take their place, disabled. */
+  isLoadingTools?: boolean;
   roles?: RoleActionsProps;
   lowTrust?: LowTrustActionsProps;
 }
@@ -314,14 +317,19 @@ export function ModeratorActionsView(props: ModeratorActionsProps) {
     onUntimeout,
     customTimeout,
     setCustomTimeout,
+    isLoadingTools = false,
+    lowTrust,
+    roles,
     testID,
   } = props;
   const canTimeout = canModerateTarget && onTimeout !== undefined;
+  const hasTimeouts = !isBanned && (canTimeout || isTimedOut || isLoadingTools);
+  const hasMonitoring = lowTrust !== undefined && (lowTrust.onChange !== undefined || isLoadingTools);
   const isCustom = customTimeout !== null;
   return (
     <View style={sectionStyles.section} testID={`${testID}-moderator-actions`}>
       <ModActionsQuickRow {...props} />
-      {!isBanned && (canTimeout || isTimedOut) && (
+      {hasTimeouts && (
         <TimeoutOptions
           displayName={displayName}
           isTimedOut={isTimedOut}
@@ -340,8 +348,8 @@ export function ModeratorActionsView(props: ModeratorActionsProps) {
           testID={testID}
         />
       )}
-      {props.lowTrust && <LowTrustActions {...props.lowTrust} testID={testID} />}
-      {props.roles && <RoleActions {...props.roles} testID={testID} />}
+      {hasMonitoring && <LowTrustActions {...lowTrust} testID={testID} />}
+      {roles && <RoleActions {...roles} testID={testID} />}
       <ActionGroup direction="row">
         <GiftCell {...props} />
         <FollowCell {...props} />
@@ -349,7 +357,9 @@ export function ModeratorActionsView(props: ModeratorActionsProps) {
       <MentionGroup {...props} />
       <SafetyGroup {...props} />
       {/* "Timeout" becomes "Untimeout" under the finger, and what lies below it moves. */}
-      <DoubleTapShield content={`${isTimedOut} ${isBanned} ${isCustom}`} />
+      <DoubleTapShield
+        content={[isTimedOut, isBanned, isCustom, hasTimeouts, hasMonitoring, !roles?.onToggleMod].join()}
+      />
     </View>
   );
 }

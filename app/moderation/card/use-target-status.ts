@@ -42,7 +42,10 @@ export interface TargetStatusInput {
 
 /** A chatter's bans, role and low-trust treatment in the channel, and what the viewer may change about them. */
 export function useTargetStatus({ target, channelID, viewerID, canModerate }: TargetStatusInput) {
-  const { permissions } = useUserPermissionStatus(channelID, canModerate ? ASKED_PERMISSIONS : NONE);
+  const { permissions, isLoading: isAsking } = useUserPermissionStatus(
+    channelID,
+    canModerate ? ASKED_PERMISSIONS : NONE,
+  );
   const may = (permission: string) => canModerate && permissions[permission] === true;
   const isKnown = canModerate && target !== null;
   const pair = { channelID, targetUserID: target?.id ?? '' };
@@ -98,6 +101,7 @@ export function useTargetStatus({ target, channelID, viewerID, canModerate }: Ta
       strikeData: strikes.data,
       canViewModerationActions: may(ChannelPermission.ViewUserModerationActions),
       canModerateTarget,
+      isLoadingTools: isKnown && target.id !== channelID && (isAsking || !isRoleKnown),
       suspicion: suspicionType && { type: suspicionType, treatment },
     },
     isMod,
