@@ -35,3 +35,12 @@ export function useControlsOverlay() {
   );
   return { buttons, dvrUnavailable };
 }
+
+/**
+ * Whether the channel is still loading, and with it whether its stream can be rewound. Almost all can, so the controls keep
+ * the bar's room: else the buttons above it would move up, and a tap on one would rewind.
+ */
+export function useIsRewindUnknown(): boolean {
+  const { channel, isLoading, isRewindEnabled } = useLiveTheatre('channel');
+  return isRewindEnabled && isLoading && channel === null;
+}

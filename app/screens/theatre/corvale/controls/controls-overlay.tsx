@@ -29,6 +29,7 @@ import {
   TheatreClipButton,
   TopButtons,
   useControlsOverlay,
+  useIsRewindUnknown,
   useTheatreTransportControls,
 } from '../../player-overlay';
 import { useLiveTheatre } from '../../state';
@@ -37,7 +38,12 @@ import { CorvaleCoachMarkAnchor } from '../first-run';
 import { CorvaleCastButton } from './cast-button';
 import { useCorvaleChromeFade } from './chrome-fade';
 import { useMiddlePlace } from './middle-place';
-import { CorvaleDvrScrubGradient, CorvaleDvrUnavailableBar, CorvaleRewind } from './rewind';
+import {
+  CorvaleDvrScrubGradient,
+  CorvaleDvrUnavailableBar,
+  CorvaleRewind,
+  SCRUBBER_GRAB_HEIGHT,
+} from './rewind';
 
 interface CorvaleControlsOverlayProps {
   /** Whether the overlay covers only a video box, as in split view, and no safe area. */
@@ -101,6 +107,7 @@ function Content({ bounded, bottomInset = 0, dvrUnavailable }: ContentProps) {
   const middlePlace = useMiddlePlace(padding.paddingTop + CORVALE_BAR_HEIGHT, !bounded);
   const isScrubbing = useCorvaleDvrScrubbing();
   const canRewind = isDvrAvailable || isDvrActive;
+  const isRewindUnknown = useIsRewindUnknown();
   const hasRewindBand = !isStopped && !adIsPlaying;
   return (
     <>
@@ -128,6 +135,7 @@ function Content({ bounded, bottomInset = 0, dvrUnavailable }: ContentProps) {
         <View pointerEvents="box-none">
           {!isStopped && !bounded && <GradientScrim stops={BOTTOM_ROWS_STOPS} />}
           <BottomRow isStopped={isStopped} />
+          {hasRewindBand && isRewindUnknown && !canRewind && <View style={styles.unknownRewind} />}
           {hasRewindBand && canRewind && <CorvaleRewind />}
           {hasRewindBand && !canRewind && dvrUnavailable.message !== '' && (
             <CorvaleDvrUnavailableBar message={dvrUnavailable.message} onExplain={dvrUnavailable.explain} />
@@ -200,4 +208,5 @@ const styles = StyleSheet.create({
   middle: { alignItems: 'center', justifyContent: 'center' },
   viewModes: { position: 'absolute', top: 0, bottom: 0, end: spacing.s0150, justifyContent: 'center' },
   invisible: { opacity: 0 },
+  unknownRewind: { height: SCRUBBER_GRAB_HEIGHT, pointerEvents: 'none' },
 });

@@ -58,6 +58,7 @@ const setBandHeight = (height: number) => useCorvaleFtueMarkStore.getState().set
 export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: CorvaleStageLayersProps) {
   const { splitVideoHeight, slots } = props;
   const { login, isLive, displayName } = useChannel();
+  const { isLoading } = useLiveTheatre('channel');
   const isCompact = useCompactPlayer();
   const { isCovered } = useLiveTheatre('gates');
   const { playerMode } = useLiveTheatre('playback');
@@ -102,7 +103,10 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
               controlsVisible={(controls.visible || playerMode === 'casting') && !isInputActive && !showsAd}
             />
           )}
-          {!showsAd && <CorvaleControls splitVideoHeight={splitVideoHeight} hasComposer={showsChat} />}
+          {/* The composer follows once the channel has loaded. Until then the buttons leave its room free. */}
+          {!showsAd && (
+            <CorvaleControls splitVideoHeight={splitVideoHeight} hasComposer={showsChat || isLoading} />
+          )}
           <ErrorBoundary name="CorvaleNotices" resetKeys={[login]}>
             <CorvaleNotices
               top={isSplitView ? insets.top + CORVALE_ROW_BOTTOM : corvaleSecondRowTop(rowTop)}

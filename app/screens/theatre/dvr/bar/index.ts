@@ -1,5 +1,5 @@
 export { DvrControls } from './controls';
-export { LINE_CENTER, TRACK_HEIGHT } from './geometry';
+export { BAR_HEIGHT, LINE_CENTER, TRACK_HEIGHT } from './geometry';
 export { messages as dvrBarMessages } from './messages';
 export { usePillStyle } from './pill-style';
 export { lineFraction, scrubTargetForX, showsDvrChrome } from './scrub-math';
