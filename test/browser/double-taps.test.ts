@@ -1,7 +1,8 @@
 import type { Locator, Page } from 'playwright-core';
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished } from 'vitest';
 import { withApp } from './app';
 import { openComposer, waitForChat } from './composer';
+import { skipCorvaleFirstRun } from './first-run-seen';
 import { focusControl, pressControl } from './player-controls';
 
 const app = withApp();
@@ -354,4 +355,27 @@ it('Double taps: one on the chat field accepts no rules that the viewer hasn’t
   await doubleTap(field);
   await page.getByTestId('chat-rules-accept').click();
   await page.getByTestId('composer-input').waitFor();
+});
+
+it('Double taps: a tap on the vertical stage’s "Share" unfollows nobody when the controls hide by themselves', async () => {
+  app.service.control('set-flags', { 'pemmaro-corvale': true });
+  onTestFinished(() => void app.service.control('set-flags', { 'pemmaro-corvale': false }));
+  const page = await app.openAs('me', '/appeals');
+  await skipCorvaleFirstRun(page);
+  await page.goto(`${app.service.origin}/theatre/juniper?hasPortraitRendition=true`);
+  await page
+    .getByTestId('corvale-controls')
+    .getByTestId('player-controls-share')
+    .evaluate(async (element) => {
+      const { left, top, width, height } = element.getBoundingClientRect();
+      const hit = () => document.elementFromPoint(left + width / 2, top + height / 2);
+      while (!element.contains(hit())) await new Promise(requestAnimationFrame);
+      while (element.contains(hit())) await new Promise(requestAnimationFrame);
+      for (const type of ['mousedown', 'mouseup', 'click'])
+        hit()?.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, view: window }));
+    });
+  const question = page.getByTestId('support-follow-unfollow-modal');
+  expect(await question.count()).toBe(0);
+  await page.getByTestId('support-follow').click();
+  await question.waitFor();
 });

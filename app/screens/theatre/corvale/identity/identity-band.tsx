@@ -1,7 +1,7 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { ThemeRegion } from '#app/components';
+import { DoubleTapShield, ThemeRegion } from '#app/components';
 import { useScreenReaderEnabled } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import { useChannel, useChannelRecord } from '#app/theatre-session';
@@ -83,6 +83,8 @@ export const CorvaleIdentityBand = memo(function CorvaleIdentityBand(props: Corv
               isLoadIn={shownSet === 'load-in'}
               onOverlayOpenChange={setOverlayOpen}
             />
+            {/* The band's buttons take the place of the player's controls, which hide by themselves, and then of each other. */}
+            <DoubleTapShield content={shownSet} />
           </View>
         )}
       </ThemeRegion>
