@@ -173,6 +173,27 @@ it('Double taps: one on "Playback settings" opens no other menu when "More" come
   expect(await page.getByTestId('theatre-more-menu').count()).toBe(0);
 });
 
+it('Double taps: one on a raid’s "Leave" opens no poll when the raid gets a card of its own', async () => {
+  const page = await app.openAs('mira', '/theatre/lumi');
+  for (const topic of ['raid-v1', 'channel-poll']) await app.waitForListener(topic);
+  const play = (event: string) => app.service.control('play', { event, channel: 'lumi' });
+  play('poll-start');
+  await page.getByTestId('community-highlight-front').getByText('Where to next?').waitFor();
+  play('raid-start');
+  const tap = await page.getByTestId('highlight-raid-join').evaluateHandle((element) => {
+    const { left, top, width, height } = element.getBoundingClientRect();
+    const tapped = (async () => {
+      while (element.isConnected) await new Promise(requestAnimationFrame);
+      const hit = document.elementFromPoint(left + width / 2, top + height / 2);
+      for (const type of ['mousedown', 'mouseup', 'click'])
+        hit?.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, view: window }));
+    })();
+    return { tapped };
+  });
+  await tap.evaluate(({ tapped }) => tapped);
+  expect(await page.getByLabel('Expand Poll highlight').count()).toBe(1);
+});
+
 it('Double taps: one on a gift’s "Dismiss" keeps the poll that takes its place', async () => {
   const page = await app.openAs('mira', '/theatre/tamsin');
   for (const topic of ['mystery-gift-purchase', 'channel-poll']) await app.waitForListener(topic);

@@ -152,13 +152,15 @@ function Carousel(props: CarouselProps) {
           </Animated.View>
         </GestureDetector>
       </View>
-      {lines.map((item) => (
+      {lines.map((item, at) => (
         <View key={item.id} style={styles.line}>
           <HighlightLine
             highlight={item}
             registry={registry}
             onExpand={() => stack.moveToHighlight(item.id, true)}
           />
+          {/* Lines come, go and move by themselves, and that of a raid has a button to leave it. */}
+          <DoubleTapShield isOpenedByTap content={at} />
         </View>
       ))}
       <View style={isHidden ? styles.hidden : [styles.below, !front.expanded && styles.onEdge]}>
