@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
 import { withApp } from './app';
+import { expectAtRest } from './at-rest';
 import { openComposer, waitForChat } from './composer';
 import { skipCorvaleFirstRun } from './first-run-seen';
 import { focusControl, pressControl } from './player-controls';
@@ -111,6 +112,36 @@ it('Double taps: "Delete message" hits no other entry once a colleague has delet
   app.service.control('chat-delete', { channel: 'marlow' });
   await tap.evaluate(({ tapped }) => tapped);
   expect(await page.getByTestId('chat-message-menu').isVisible()).toBe(true);
+});
+
+it('Double taps: a tap on a suspicious chatter’s card hits nothing else when the warning comes above', async () => {
+  const page = await openMarlow();
+  const noor = { channel: 'marlow', login: 'noor' };
+  app.service.control('low-trust', { ...noor, treatment: 'ACTIVE_MONITORING' });
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route('**/gql', async (route) => {
+    if (route.request().postData()?.includes('LowTrustUserProperties')) await isAnswered;
+    await route.continue();
+  });
+  app.service.control('chat-say', { ...noor, text: 'good evening' });
+  const message = page.getByTestId('chat-message').filter({ hasText: 'good evening' });
+  await message.getByTestId('chat-message-name').click();
+  const timeout = page.getByTestId('chat-viewer-card-timeout-quick');
+  await expectAtRest(timeout);
+  const hit = await timeout.evaluateHandle((element) => {
+    const { left, top, width, height } = element.getBoundingClientRect();
+    const found = (async () => {
+      while (element.getBoundingClientRect().top === top) await new Promise(requestAnimationFrame);
+      const hit = document.elementFromPoint(left + width / 2, top + height / 2);
+      return hit?.closest('[role=button]')?.getAttribute('data-testid') ?? null;
+    })();
+    return { found };
+  });
+  answer();
+  expect(await hit.evaluate(({ found }) => found)).toBeNull();
 });
 
 it('Double taps: a tap on a story opens no other when the seen ones move to the end', async () => {

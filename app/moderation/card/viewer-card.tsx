@@ -1,6 +1,13 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, defineMessages, LoadFailure, Placeholder, spacing } from '#app/components';
+import {
+  CoreText,
+  DoubleTapShield,
+  defineMessages,
+  LoadFailure,
+  Placeholder,
+  spacing,
+} from '#app/components';
 import { AboutSection, type AboutSectionProps } from './about-section';
 import { type ViewerCardBadge, ViewerCardBadgeGallery } from './badge-gallery';
 import {
@@ -87,6 +94,8 @@ export function ViewerCard(props: ViewerCardProps) {
           </View>
         ))}
       <AboutSection {...about} testID={testID} />
+      {/* The warning arrives after the card, and moves all that lies below it. */}
+      <DoubleTapShield content={Boolean(suspicion)} />
     </View>
   );
 }
