@@ -12,7 +12,7 @@ import { openCastEntryPoint } from './entry-point';
 import { CastingIndicator } from './indicator';
 import { CastTargetSync } from './target-sync';
 
-function installCast(state: string) {
+function installCast(state: string, route = 'receiver') {
   const cast = { state, name: '' };
   const refuse = () => vi.fn((..._values: unknown[]) => Promise.reject(new Error('refused')));
   const calls = { startCasting: refuse(), showDevicePicker: refuse(), stopCasting: refuse() };
@@ -20,7 +20,7 @@ function installCast(state: string) {
     VexoraCast: {
       ...calls,
       getState: () => cast.state,
-      getRoute: () => 'receiver',
+      getRoute: () => route,
       getDeviceName: () => cast.name,
     },
   });
@@ -130,3 +130,33 @@ it.each([
     expect(store.getState().isPlaying).toBe(isPlaying);
   },
 );
+
+it.each([
+  // The television has the live stream.
+  ['receiver', false],
+  // It shows what the phone plays.
+  ['airplay', true],
+])('CastTargetSync, with a "%s" connected, lets the viewer stay behind live: %s', (route, isRewound) => {
+  const cast = installCast('notConnected', route);
+  let store!: TheatreStore;
+  function Store() {
+    store = useTheatreStoreApi();
+    return null;
+  }
+  renderWithProviders(
+    <TheatreStoreProvider>
+      <LiveTheatreContexts theatre={sampleTheatre()}>
+        <Store />
+        <CastTargetSync />
+      </LiveTheatreContexts>
+    </TheatreStoreProvider>,
+  );
+  const rewind = () => act(() => store.getState().setDvrContent({ vodId: '90201', offsetSeconds: 60 }));
+  const isBehindLive = () => store.getState().dvrContent !== null;
+  rewind();
+  expect(isBehindLive()).toBe(true);
+  cast.report({ state: 'connected' });
+  expect(isBehindLive()).toBe(isRewound);
+  rewind();
+  expect(isBehindLive()).toBe(isRewound);
+});

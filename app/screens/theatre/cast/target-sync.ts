@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { lifecycle, noop, useLatestRef } from '#app/platform';
-import { castController, isCastReceiverSession, useCastBlock } from '#app/player';
+import { castController, isCastReceiverSession, useCastBlock, useIsOnCastReceiver } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { useChannel, useChannelRecord, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useIsStreamBlocked, useLiveTheatre } from '../state';
@@ -34,11 +34,27 @@ function usePauseAfterReceiver(): void {
 }
 
 /**
+ * Ends a rewind while a receiver plays, since that always has the live stream. Otherwise the broadcast's end would open its
+ * archive on the phone, with sound.
+ */
+function useLiveOnReceiver(): void {
+  const store = useTheatreStoreApi();
+  const { isLive } = useChannel();
+  const isOnReceiver = useIsOnCastReceiver();
+  const isRewound = useTheatreSelector((state) => state.dvrContent !== null);
+  const mustReturn = isLive && isOnReceiver && isRewound;
+  useEffect(() => {
+    if (mustReturn) store.getState().setDvrContent(null);
+  }, [store, mustReturn]);
+}
+
+/**
  * Keeps a connected receiver on the theatre's channel and quality. Stops it for a stream that it can't play, and pauses it
  * while a gate blocks the stream.
  */
 export function CastTargetSync(): null {
   usePauseAfterReceiver();
+  useLiveOnReceiver();
   const { login } = useChannel();
   const isBlocked = useIsStreamBlocked();
   // This stage asks the viewer before it ends a cast.
