@@ -1,5 +1,6 @@
 import { newGuid } from '#app/platform';
 import type { Change } from './change';
+import type { PlaybackFacts } from './playback';
 
 /** The place in the broadcast's archive that plays in place of the live edge. */
 export interface DvrContent {
@@ -9,8 +10,10 @@ export interface DvrContent {
 }
 
 export interface RewindFacts {
-  /** What plays while the viewer has rewound the stream; null while live. */
+  /** What the viewer watches while they have rewound the stream; null while live, and in chat without a video. */
   dvrContent: DvrContent | null;
+  /** Where to go on in the archive of an ended broadcast once a viewer who has chosen chat alone wants video again. */
+  keptDvrContent: DvrContent | null;
   dvrPlaybackRate: number;
   /** Whether the viewer speeds the video up by holding a finger on it. */
   dvrHoldBoost: boolean;
@@ -22,14 +25,28 @@ export interface RewindFacts {
 
 export const INITIAL_REWIND: RewindFacts = {
   dvrContent: null,
+  keptDvrContent: null,
   dvrPlaybackRate: 1,
   dvrHoldBoost: false,
   dvrHoldPullArmed: false,
   dvrStreamEndHandoff: 'none',
 };
 
-export const rewindActions = (change: Change<RewindFacts>, get: () => RewindFacts) => ({
-  setDvrContent: (dvrContent: DvrContent | null) => change({ dvrContent }),
+type Facts = RewindFacts & Pick<PlaybackFacts, 'playbackPosition' | 'playbackDuration'>;
+
+export const rewindActions = (change: Change<RewindFacts>, get: () => Facts) => ({
+  setDvrContent: (dvrContent: DvrContent | null) => change({ dvrContent, keptDvrContent: null }),
+  /** Leaves the archive, but keeps the viewer's place in it for `resumeDvrContent`. */
+  keepDvrContent() {
+    const { dvrContent, playbackPosition, playbackDuration } = get();
+    if (!dvrContent) return;
+    const offsetSeconds = playbackDuration > 0 ? playbackPosition : dvrContent.offsetSeconds;
+    change({ dvrContent: null, keptDvrContent: { ...dvrContent, offsetSeconds } });
+  },
+  resumeDvrContent() {
+    const { keptDvrContent } = get();
+    if (keptDvrContent) change({ dvrContent: keptDvrContent, keptDvrContent: null });
+  },
   setDvrPlaybackRate: (dvrPlaybackRate: number) => change({ dvrPlaybackRate }),
   setDvrHoldBoost: (dvrHoldBoost: boolean) => change({ dvrHoldBoost }),
   setDvrHoldPullArmed: (dvrHoldPullArmed: boolean) => change({ dvrHoldPullArmed }),

@@ -29,4 +29,8 @@ it('useTheatreStageMode keeps chat over the video until the viewer has seen the 
   expect(result.current.mode).toBe('landscape-one-chat');
   act(() => result.current.store.getState().setPlaybackState('ended'));
   expect(result.current.mode).toBe('landscape-no-chat');
+  // From chat alone they return to the archive, and the first render mustn't take it for over.
+  act(() => result.current.store.getState().setDvrContent({ vodId: 'archive', offsetSeconds: 60 }));
+  act(() => result.current.store.getState().keepDvrContent());
+  expect(result.current.mode).toBe('landscape-one-chat');
 });

@@ -26,12 +26,14 @@ export function useTheatreTurn() {
 
 /**
  * Whether the channel is live, or the viewer still sees a broadcast that is over. The player lags behind, so it keeps playing
- * after the end is announced. An archive keeps playing anyway.
+ * after the end is announced. An archive keeps playing anyway. One that is kept for the return from chat alone counts, too:
+ * otherwise, a screen reader would say on the way back that the broadcast has ended.
  */
 export const useIsOnAir = (isLive: boolean): boolean =>
   // In one selector, so that nothing renders when a live stream starts or stalls.
   useTheatreSelector(
-    ({ playbackState, dvrContent }) => isLive || playbackState === 'playing' || dvrContent !== null,
+    ({ playbackState, dvrContent, keptDvrContent }) =>
+      isLive || playbackState === 'playing' || dvrContent !== null || keptDvrContent !== null,
   );
 
 export function useTheatreStageMode({

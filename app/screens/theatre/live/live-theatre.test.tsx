@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { Profiler, useState } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { peekChatStore } from '#app/chat';
 import {
   HOST_EVENTS,
   HOST_NAVIGATION_MODULE,
@@ -16,7 +17,7 @@ import {
   usePlayerTrackingStoreContextOrNull,
 } from '#app/player';
 import { videoPlayback } from '#app/pubsub';
-import { feedMuted } from '#app/settings';
+import { feedMuted, playerModePreference } from '#app/settings';
 import { getStorageValue, setStorageValue } from '#app/storage';
 import { getActiveLatencyRoots, inspectCrashUiState, type LatencyNodeSnapshot } from '#app/telemetry';
 import { createTestPlatform, createTestPush, installFakeHost } from '#test/kit';
@@ -320,4 +321,46 @@ it('LiveTheatreScreen closes a crashed sheet while video and chat go on, and ope
   shareSheet.crashes = false;
   await openShareSheet();
   expect(screen.getByText('Share Orla')).toBeDefined();
+});
+
+/** What shows only to somebody who watches the broadcast's archive, by test id. */
+const OF_THE_ARCHIVE = [
+  'dvr-jump-to-live',
+  'player-controls-skip-forward',
+  'chat-ahead',
+  'offline-tag',
+  'playback-speed-entry',
+];
+const WHILE_LIVE = OF_THE_ARCHIVE.filter((testID) => testID !== 'offline-tag');
+
+it.each<[viewer: string, steps: string[], shown: string[]]>([
+  ['watches live', [], []],
+  ['has skipped back', ['back'], WHILE_LIVE],
+  ['only listens after a skip back', ['back', 'audio-only'], WHILE_LIVE],
+  ['has skipped back before the end', ['back', 'end'], OF_THE_ARCHIVE],
+  ['has skipped back, and chosen chat alone', ['back', 'chat-only'], []],
+  ['has chosen chat alone before the end', ['back', 'chat-only', 'end'], []],
+  ['has chosen chat alone after the end', ['back', 'end', 'chat-only'], []],
+  ['returns from that to the video', ['back', 'end', 'chat-only', 'video'], OF_THE_ARCHIVE],
+  ['sees the end live', ['end'], []],
+])('LiveTheatreScreen, to a viewer who %s, shows what belongs to it', async (_, steps, shown) => {
+  // With chat beside the video: upright, chat alone leaves no room for most of the controls.
+  vi.spyOn(document.documentElement, 'clientWidth', 'get').mockReturnValue(1280);
+  vi.spyOn(document.documentElement, 'clientHeight', 'get').mockReturnValue(800);
+  act(() => void window.dispatchEvent(new Event('resize')));
+  const { push, wait } = await open('orla');
+  act(() => player().onFirstFrame(undefined));
+  await wait(1000);
+  act(() => peekChatStore('orla')?.setState({ connected: true }));
+  for (const step of steps) {
+    if (step === 'back') {
+      fireEvent.click(screen.getByTestId('player-controls-skip-back'));
+      act(() => player().onProgress({ position: 1000, duration: 1015 }));
+    } else if (step === 'end') act(() => push.send(videoPlayback('900'), { type: 'stream-down' }));
+    else act(() => setStorageValue(playerModePreference, { live: step as 'video' }));
+    await wait(100);
+  }
+  fireEvent.click(screen.getByTestId('player-controls-settings'));
+  while (!screen.queryByTestId('playback-chat-only')) await act(() => vi.dynamicImportSettled());
+  expect(OF_THE_ARCHIVE.filter((testID) => screen.queryByTestId(testID))).toEqual(shown);
 });

@@ -198,7 +198,6 @@ function DvrHint({ onboardingPending }: Pick<TheatreServicesProps, 'onboardingPe
 function ChannelFacts(): null {
   const { channelId, displayName, streamEnded } = useLiveTheatre('channel');
   const { viewer } = useChannel();
-  const { playerMode } = useLiveTheatre('playback');
   const isSelling = useTheatreSelector((state) => state.supportMode !== null);
   const isClosed = useLiveTheatre('viewer').isSubOnlyPreviewExpired;
   usePostPurchaseSubscriptionRefresh(viewer.id, isSelling || isClosed);
@@ -211,8 +210,7 @@ function ChannelFacts(): null {
   useDvrStreamEndHandoff({
     channelDisplayName: displayName,
     streamEnded: streamEnded.ended,
-    // The host's screen would play a video for somebody who has chosen chat alone.
-    isBlocked: useIsStreamBlocked() || playerMode === 'chat-only',
+    isBlocked: useIsStreamBlocked(),
   });
   return null;
 }

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { chatRoomsUser } from '#app/pubsub';
-import { TheatreStoreProvider } from '#app/theatre-session';
+import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import {
   CHANNEL,
   createTestGraphQLClient,
@@ -22,7 +22,11 @@ function renderRecheck(channelId: string | undefined, banDetails: object | null 
     CurrentUserStrikeStatus: { channel: { id: CHANNEL.id, self: { chatModeratorStrikeStatus } } },
   });
   const { platform } = createTestPlatform({ session: { isLoggedIn: true, userId: VIEWER.id } });
-  renderHook(useBanRecheck, {
+  const useTheatre = () => {
+    useBanRecheck();
+    return useTheatreStoreApi();
+  };
+  const { result } = renderHook(useTheatre, {
     wrapper: ({ children }) => (
       <TestProviders graphql={client} push={push.client} platform={platform}>
         <TheatreStoreProvider>
@@ -37,7 +41,7 @@ function renderRecheck(channelId: string | undefined, banDetails: object | null 
     const data = { action, channel_id: CHANNEL.id, target_id: VIEWER.id };
     act(() => push.send(chatRoomsUser(VIEWER.id), { type: 'user_moderation_action', data }));
   };
-  return { restart, send };
+  return { restart, send, theatre: result.current.getState };
 }
 
 it.each([
@@ -58,4 +62,13 @@ it('useBanRecheck reloads the stream for a ban that comes before the channel’s
   const { restart, send } = renderRecheck(undefined, banDetails);
   send('ban');
   await vi.waitFor(() => expect(restart).toHaveBeenCalledTimes(1));
+});
+
+it('useBanRecheck leaves no way back into the archive', () => {
+  const { send, theatre } = renderRecheck(CHANNEL.id);
+  theatre().setDvrContent({ vodId: '90201', offsetSeconds: 60 });
+  theatre().keepDvrContent();
+  send('ban');
+  theatre().resumeDvrContent();
+  expect(theatre().dvrContent).toBeNull();
 });

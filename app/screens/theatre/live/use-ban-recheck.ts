@@ -30,11 +30,10 @@ export function useBanRecheck(): void {
   const isBanShown = () => isGateUp.current || bannedIn.current === channelLogin;
 
   function showBan(isBanned: boolean): void {
-    const theatre = store.getState();
     if (isBanned) {
       bannedIn.current = channelLogin;
       // The archive has its own playback token, which a ban doesn't revoke. Return to live, where the gate applies.
-      if (theatre.dvrContent) theatre.setDvrContent(null);
+      store.getState().setDvrContent(null);
       restart();
     } else if (isBanShown()) {
       // "unban" also ends a timeout, which must not interrupt the video.

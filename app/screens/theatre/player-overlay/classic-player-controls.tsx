@@ -222,16 +222,16 @@ function BottomRow({ isStopped, disclosures }: Pick<ContentProps, 'disclosures'>
   const canClip = hasPicture && !isStopped && !adIsPlaying && hasStream;
   const { size, onLayout } = useLayoutSize();
   const isSwitchBelow = useIsSwitchBelow();
-  // Once the broadcast has ended, the "Chat Only" mode keeps the place in its archive, for the return to video.
-  const isRewound = transport.isDvrActive && showsDvrChrome(playerMode);
-  const roomyWidth = isRewound ? ROOMY_REWOUND_ROW : ROOMY_ROW;
+  const roomyWidth = transport.isDvrActive ? ROOMY_REWOUND_ROW : ROOMY_ROW;
   const isTight = isLandscape && size !== null && size.width < roomyWidth;
   return (
     <View style={styles.bottomRow} onLayout={onLayout} pointerEvents="box-none">
       {/* Without sound there is no button before the switch's label. */}
       <View style={[styles.group, isSwitchBelow && playerMode === 'chat-only' && styles.status]}>
         {!isStopped && <MuteButton />}
-        {isRewound && <DvrJumpToLivePill onReturnToLive={transport.onReturnToLive} isIconOnly={isTight} />}
+        {transport.isDvrActive && (
+          <DvrJumpToLivePill onReturnToLive={transport.onReturnToLive} isIconOnly={isTight} />
+        )}
       </View>
       {isSwitchBelow && <ModeSwitch />}
       <View style={[styles.disclosures, isTight && styles.tight]} pointerEvents="box-none">

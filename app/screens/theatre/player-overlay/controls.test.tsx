@@ -189,14 +189,6 @@ it('ClassicPlayerOverlayHost keeps the controls up without video, and offers a w
   expect(labels()).not.toContain('Pause');
 });
 
-it('ClassicPlayerOverlayHost offers no way back to live beside a chat without video', () => {
-  const { theatre, change } = renderControls({ layout: { stageMode: 'landscape-column-chat' } });
-  act(() => theatre().setDvrContent({ vodId: 'archive', offsetSeconds: 60 }));
-  expect(screen.queryByTestId('dvr-jump-to-live')).not.toBeNull();
-  change({ channel: { isLive: false }, playback: { playerMode: 'chat-only' } });
-  expect(screen.queryByTestId('dvr-jump-to-live')).toBeNull();
-});
-
 it.each([
   ['airplay', true],
   ['receiver', false],

@@ -29,7 +29,7 @@ export function useResetPlaybackStateOnChannelSwitch(channelKey: string): void {
     const theatre = store.getState();
     if (theatre.playbackState === 'error') theatre.setPlaybackState('idle');
     if (theatre.playerError) theatre.setPlayerError(null);
-    if (theatre.dvrContent) theatre.setDvrContent(null);
+    theatre.setDvrContent(null);
     if (theatre.dvrStreamEndHandoff !== 'none') theatre.resetDvrStreamEndHandoff();
     if (theatre.captionCue) theatre.setCaptionCue(null);
     if (theatre.captionsAvailable) theatre.setCaptionsAvailable(false);

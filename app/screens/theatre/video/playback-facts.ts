@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import { audioOnlyMode, chatOnlyMode } from '#app/host';
 import {
   type PlayerMode,
@@ -52,9 +52,12 @@ export function usePlaybackFacts(facts: PlaybackFacts): void {
     chatOnlyMode.setEnabled(playerMode === 'chat-only');
     audioOnlyMode.setEnabled(playerMode === 'audio-only');
   }, [playerMode]);
-  useEffect(() => {
-    // Chat without video is live. If the stream stayed rewound, its end would open the archive's video in place of chat. After
-    // the end, the archive is all there is to come back to.
-    if (playerMode === 'chat-only' && isLive) store.getState().setDvrContent(null);
+  // In a layout effect: the viewer would see for a moment that the broadcast is over before its archive is back.
+  useLayoutEffect(() => {
+    const theatre = store.getState();
+    if (playerMode !== 'chat-only') return theatre.resumeDvrContent();
+    // Chat without video is live. After the broadcast's end, the archive is all there is to come back to.
+    if (isLive) theatre.setDvrContent(null);
+    else theatre.keepDvrContent();
   }, [store, playerMode, isLive]);
 }

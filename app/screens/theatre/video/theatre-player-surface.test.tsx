@@ -163,20 +163,35 @@ it('TheatrePlayerSurface keeps one player and one load through gates, casting an
   expect(theatre()).toMatchObject({ playbackState: 'idle', isPlaybackActive: false });
 });
 
-it('TheatrePlayerSurface in chat-only mode returns a rewound stream to live, but keeps the archive of one that ended', async () => {
-  const { theatre, change, queryByTestId } = await open();
+it('TheatrePlayerSurface in chat-only mode leaves the archive, and comes back to its place if the broadcast has ended', async () => {
+  const { theatre, change } = await open();
   const rewind = () => act(() => theatre().setDvrContent({ vodId: '90201', offsetSeconds: -15 }));
   rewind();
   await change({ playerMode: 'chat-only' });
   expect(theatre().dvrContent).toBeNull();
   await change({ playerMode: 'video' });
+  expect(theatre().dvrContent).toBeNull();
   rewind();
+  act(() => view.onProgress({ position: 985, duration: 1000 }));
+  act(() => view.onProgress({ position: 990, duration: 1000 }));
   await change({ isLive: false });
-  expect(queryByTestId('offline-tag')).not.toBeNull();
   await change({ playerMode: 'chat-only' });
-  expect(theatre().dvrContent).not.toBeNull();
-  // The tag would lie over the switch for chat only.
-  expect(queryByTestId('offline-tag')).toBeNull();
+  expect(theatre().dvrContent).toBeNull();
+  loads.length = 0;
+  await change({ playerMode: 'video' });
+  expect(theatre().dvrContent).toEqual({ vodId: '90201', offsetSeconds: 990 });
+  // The live stream is over. The archive's address is still on its way.
+  expect(loads).toEqual([]);
+});
+
+it('TheatrePlayerSurface forgets the place in an archive with its channel', async () => {
+  const { theatre, change } = await open();
+  act(() => theatre().setDvrContent({ vodId: '90201', offsetSeconds: 60 }));
+  await change({ isLive: false });
+  await change({ playerMode: 'chat-only' });
+  await change({ channelLogin: 'dorothea' });
+  await change({ playerMode: 'video' });
+  expect(theatre().dvrContent).toBeNull();
 });
 
 it.each([

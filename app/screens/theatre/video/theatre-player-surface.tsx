@@ -95,7 +95,9 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
     playerType,
     canBegin: mayBeLive,
   });
-  const content = playerMode === 'chat-only' || props.isWithheld ? null : stream.content;
+  // The way back from chat alone leads to the archive, not through the live stream, which is over.
+  const isResuming = useTheatreSelector((state) => state.keptDvrContent !== null);
+  const content = playerMode === 'chat-only' || isResuming || props.isWithheld ? null : stream.content;
 
   const hostPausedPlayback = useHostTheatrePlaybackGate();
   const hasBlockingPlayerError = useTheatreSelector((state) => state.playerError !== null);
@@ -189,7 +191,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
       )}
       {isContentHidden(gate) && <View style={styles.surface} />}
       <TheatreVideoLoadingSpinner />
-      {!mayBeLive && (isCompact || (dvrContent && playerMode !== 'chat-only')) && (
+      {!mayBeLive && (isCompact || dvrContent) && (
         <View style={styles.tag} pointerEvents="none">
           <OfflineTag channelLogin={channelLogin} />
         </View>

@@ -3,7 +3,6 @@ import { Text } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { type ChatEvent, peekChatStore } from '#app/chat';
 import type { ReplyTarget } from '#app/chat-lines';
-import { chatOnlyMode } from '#app/host';
 import { noop } from '#app/platform';
 import { selfRoleChange } from '#app/pubsub';
 import { AuthSession } from '#app/session';
@@ -516,10 +515,6 @@ it('ChatPanel says that chat is ahead of the video while the viewer has rewound 
   const dvrContent = { vodId: 'archive', offsetSeconds: 60 };
   act(() => theatre.getState().setDvrContent(dvrContent));
   screen.getByText('Chat is live, ahead of your video');
-  act(() => chatOnlyMode.setEnabled(true));
-  expect(screen.queryByTestId('chat-ahead')).toBeNull();
-  act(() => chatOnlyMode.setEnabled(false));
-  screen.getByTestId('chat-ahead');
   act(() => theatre.getState().setDvrContent(null));
   expect(screen.queryByTestId('chat-ahead')).toBeNull();
 });

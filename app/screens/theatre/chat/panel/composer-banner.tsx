@@ -8,8 +8,6 @@ import {
   IconNotificationInfo,
   useTimeoutCountdown,
 } from '#app/components';
-import { chatOnlyMode } from '#app/host';
-import { useControllerState } from '#app/platform';
 import { type TheatreLayoutMode, useChannel, useMaybeTheatreSelector } from '#app/theatre-session';
 import { type ChatAheadSituation, resolveChatAheadPlacement } from '../input';
 import { activeAccountRestriction, roomModeBlocksInput } from '../restrictions';
@@ -138,10 +136,8 @@ export function useChatAhead({
   ...situation
 }: Omit<ChatAheadSituation, 'behindLive'> & { bannerFill?: string }) {
   const notice = useIntl().formatMessage(messages.ahead);
-  const isRewound = useMaybeTheatreSelector((state) => state.dvrContent !== null, false);
-  // Once the broadcast has ended, the "Chat Only" mode keeps the place in its archive, for the return to video.
-  const isChatOnly = useControllerState(chatOnlyMode, chatOnlyMode.isEnabled);
-  const placement = resolveChatAheadPlacement({ ...situation, behindLive: isRewound && !isChatOnly });
+  const behindLive = useMaybeTheatreSelector((state) => state.dvrContent !== null, false);
+  const placement = resolveChatAheadPlacement({ ...situation, behindLive });
   return {
     placeholder: placement === 'field' ? notice : null,
     banner: placement === 'row' && (
