@@ -343,11 +343,23 @@ it.each<[viewer: string, steps: string[], shown: string[]]>([
   ['has chosen chat alone after the end', ['back', 'end', 'chat-only'], []],
   ['returns from that to the video', ['back', 'end', 'chat-only', 'video'], OF_THE_ARCHIVE],
   ['sees the end live', ['end'], []],
+  ['goes on behind live over AirPlay', ['back', 'airplay'], WHILE_LIVE],
+  ['has skipped back, and casts', ['back', 'receiver'], []],
+  ['tries to skip back during a cast', ['receiver', 'back'], []],
 ])('LiveTheatreScreen, to a viewer who %s, shows what belongs to it', async (_, steps, shown) => {
   // With chat beside the video: upright, chat alone leaves no room for most of the controls.
   vi.spyOn(document.documentElement, 'clientWidth', 'get').mockReturnValue(1280);
   vi.spyOn(document.documentElement, 'clientHeight', 'get').mockReturnValue(800);
   act(() => void window.dispatchEvent(new Event('resize')));
+  const cast = { state: 'notConnected', route: '' };
+  const host = installFakeHost({
+    VexoraCast: {
+      getState: () => cast.state,
+      getRoute: () => cast.route,
+      isCastPlaying: () => true,
+      startCasting: async () => {},
+    },
+  });
   const { push, wait } = await open('orla');
   act(() => player().onFirstFrame(undefined));
   await wait(1000);
@@ -357,7 +369,12 @@ it.each<[viewer: string, steps: string[], shown: string[]]>([
       fireEvent.click(screen.getByTestId('player-controls-skip-back'));
       act(() => player().onProgress({ position: 1000, duration: 1015 }));
     } else if (step === 'end') act(() => push.send(videoPlayback('900'), { type: 'stream-down' }));
-    else act(() => setStorageValue(playerModePreference, { live: step as 'video' }));
+    else if (step === 'airplay' || step === 'receiver') {
+      Object.assign(cast, { state: 'connected', route: step });
+      act(() => host.emit(HOST_EVENTS.castState, { state: 'connected' }));
+      // What follows chat includes the services of a cast. The controls stay meanwhile.
+      await wait(5000);
+    } else act(() => setStorageValue(playerModePreference, { live: step as 'video' }));
     await wait(100);
   }
   fireEvent.click(screen.getByTestId('player-controls-settings'));
