@@ -79,7 +79,7 @@ function open(
   );
   const hear = (type: string) => act(() => push.send(videoPlayback('1'), { type, server_time: 1 }));
   const fail = (reason: string) => act(() => store.current?.getState().setPlayerError({ reason }));
-  return { result, client, push, asked, restart, hear, fail };
+  return { result, client, push, asked, restart, hear, fail, store };
 }
 
 it('useTheatreChannel leaves the gates unresolved until the service responds', async () => {
@@ -261,6 +261,34 @@ it('useLiveRecheck reads the channel once when the app returns', async () => {
   act(() => (['background', 'active'] as const).forEach(app.moveTo));
   await act(() => vi.advanceTimersByTimeAsync(5000));
   expect(asked).toHaveLength(2);
+});
+
+it.each([
+  ['leaves a rewound broadcast for the next one on the next evening', '8', 20, 'paused', null],
+  ['keeps the place in a broadcast that still runs', '7', 20, 'paused', 'archive-7'],
+  ['keeps the place after a short time away', '8', 0.5, 'paused', 'archive-7'],
+  ['keeps the place of who has listened in the background', '8', 20, 'playing', 'archive-7'],
+] as const)('useLiveRecheck %s', async (_, next, hoursAway, playbackState, vodId) => {
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  const streamOf = (id: string) => ({ ...stream(id), archiveVideo: { id: `archive-${id}` } });
+  const { result, asked, restart, store } = open([
+    { channel: orla({ stream: streamOf('7') }) },
+    { channel: orla({ stream: streamOf(next) }) },
+  ]);
+  await waitFor(() => expect(result.current.isLive).toBe(true));
+  const theatre = () => store.current?.getState() ?? expect.fail();
+  act(() => theatre().setDvrContent({ vodId: 'archive-7', offsetSeconds: 600 }));
+  vi.useFakeTimers();
+  act(() => app.moveTo('background'));
+  act(() => theatre().setPlaybackState(playbackState));
+  vi.setSystemTime(Date.now() + hoursAway * 3_600_000);
+  act(() => app.moveTo('active'));
+  await act(() => vi.advanceTimersByTimeAsync(100));
+  await act(() => vi.advanceTimersByTimeAsync(100));
+  expect(asked).toHaveLength(hoursAway > 1 && playbackState === 'paused' ? 2 : 1);
+  expect(theatre().dvrContent?.vodId ?? null).toBe(vodId);
+  expect(restart).toHaveBeenCalledTimes(vodId ? 0 : 1);
 });
 
 it('useTheatreChannel keeps the channel while a failed refetch is repeated', async () => {

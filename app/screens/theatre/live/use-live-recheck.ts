@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { hasErroredPath } from '#app/graphql';
-import { useFactRead, useLatestRef } from '#app/platform';
+import { MAX_AGE_AFTER_COVER_MS, useFactRead, useLatestRef, useOnReturnFromBackground } from '#app/platform';
 import { useQueryCatchUp } from '#app/pubsub';
-import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
+import { type DvrContent, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
 import { useRecheckOnReturn } from '../video';
 
@@ -27,6 +27,8 @@ export function useLiveRecheck(): void {
   /** The latest stream to begin here that was loaded a second time. */
   const lastRetried = useRef(0);
   const askedWith = useRef<string | undefined>(undefined);
+  /** The place in a broadcast's archive to which the viewer has returned after a long time, until the next response. */
+  const returnedTo = useRef<DvrContent | null>(null);
   async function readChannel() {
     askedWith.current = latest.current.streamId;
     const { data, error } = await channel.refetch();
@@ -37,11 +39,18 @@ export function useLiveRecheck(): void {
   const read = useFactRead(readChannel, ({ data }) => {
     const found = data?.channel;
     const now = latest.current;
+    const place = returnedTo.current;
+    returnedTo.current = null;
     if (!found?.stream || found.id !== now.channelId) return;
     // The service may still return the ended stream for a while.
     if (now.streamEnded.ended && found.stream.id === endedStreamId.current) return;
     now.streamEnded.markLive();
-    const { playbackState, playerError } = store.getState();
+    const { dvrContent, setDvrContent, playbackState, playerError } = store.getState();
+    // Under the next broadcast's title, the rest of the last one would pass for it.
+    if (place && place === dvrContent && place.vodId !== found.stream.archiveVideo?.id) {
+      setDvrContent(null);
+      return now.restart();
+    }
     if (playbackState === 'playing') return;
     const isOther = askedWith.current !== undefined && found.stream.id !== askedWith.current;
     // After an end that was noticed, the next stream loads by itself. Twice would double the requests of all who wait.
@@ -79,4 +88,11 @@ export function useLiveRecheck(): void {
 
   const isRewound = useTheatreSelector((state) => state.dvrContent !== null);
   useRecheckOnReturn({ isRewound, recheck });
+  useOnReturnFromBackground((awayMs) => {
+    const { dvrContent, playbackState } = store.getState();
+    // Whoever has listened on meanwhile keeps their place.
+    if (!dvrContent || playbackState === 'playing' || awayMs < MAX_AGE_AFTER_COVER_MS) return;
+    returnedTo.current = dvrContent;
+    recheck();
+  });
 }
