@@ -18,6 +18,9 @@ export const useSleepTimer = createViewerStore<{
   endsAt: number | null;
 }>(() => ({ endsAt: null }));
 
+/** A timer is later than this only if the phone has stopped it, in the background. */
+const LATE_MS = 10_000;
+
 const ended = createListeners();
 
 /** Calls the latest `pause` when the sleep timer runs out. Whatever plays on the phone needs it; a cast doesn't. */
@@ -29,16 +32,17 @@ export function useSleepTimerEnd(pause: () => void): void {
   }, [latest]);
 }
 
-function end(): void {
+function end(isReturn = false): void {
   useSleepTimer.reset();
-  ended.notify();
+  // In the background, `checkSleepTimer` stops what plays. So nothing did, and the viewer has come back to watch.
+  if (!isReturn) ended.notify();
   if (isCastReceiverSession(castController)) castController.castPause().catch(noop);
 }
 
 let cancel = noop;
 useSleepTimer.subscribe(({ endsAt }) => {
   cancel();
-  cancel = endsAt === null ? noop : scheduleDeadline(endsAt, end);
+  cancel = endsAt === null ? noop : scheduleDeadline(endsAt, () => end(clock().now() - endsAt > LATE_MS));
 });
 
 /**
