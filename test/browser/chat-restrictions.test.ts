@@ -104,6 +104,34 @@ it('Chat restrictions: names each room mode in a banner, and brings the sheet ba
   await closed.getByText('You can chat in').waitFor();
 });
 
+it('Chat restrictions: whoever sends too early in slow mode goes on writing after the explanation', async () => {
+  const page = await open('brio');
+  control('chat-mode', { channel: 'brio', command: 'slow', argument: '120' });
+  await bannerOf(page).waitFor();
+  await say(page, 'hello');
+  const field = page.getByTestId('composer-input');
+  await field.fill('again');
+  await field.press('Enter');
+  await button(page, 'Got It').click();
+  await page.locator('[data-testid=composer-input]:focus').waitFor();
+  expect(await field.inputValue()).toBe('again');
+  // The emote picker stays, too.
+  await page.getByTestId('chat-tray-button-emote').click();
+  await page.getByTestId('emote-nav-bar').waitFor();
+  await page.getByTestId('composer-send').click();
+  await button(page, 'Got It').click();
+  await sheetOf(page).waitFor({ state: 'detached' });
+  await page.getByTestId('emote-nav-bar').click({ trial: true });
+  await page.getByTestId('emote-nav-keyboard').click();
+  // Who only looks at the rule gets no keyboard.
+  await field.blur();
+  await bannerOf(page).click();
+  await button(page, 'Got It').click();
+  await sheetOf(page).waitFor({ state: 'detached' });
+  expect(await page.locator('[data-testid=composer-input]:focus').count()).toBe(0);
+  control('chat-mode', { channel: 'brio', command: 'slowoff' });
+});
+
 it('Chat restrictions: a timeout counts down, and a warning stays until it is acknowledged', async () => {
   const page = await open('pax');
   await say(page, 'hello');

@@ -1,15 +1,22 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback, useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { shallow } from 'zustand/shallow';
 import { lazyComponent, useDeferUntilClosed } from '#app/components';
 import { useOverlayFollowAction } from '#app/follow/button';
 import { useLatestRef } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
-import { useChannel, useChatHandle, useSetChannelState, useTheatreSubscribe } from '#app/theatre-session';
+import {
+  useChannel,
+  useChatHandle,
+  useMaybeTheatreStoreApi,
+  useSetChannelState,
+  useTheatreSubscribe,
+} from '#app/theatre-session';
 import { SurfaceCrashNotice, useOpenChatReport, useTheatreChatCoordinationContext } from '../../room';
 import { rereadAccountReasons } from '../account-restrictions';
 import { useChatBanConnectionSync } from '../ban';
 import { ChannelConsequenceModal } from '../consequence-modal';
+import type { RoomModeReason } from '../room-modes';
 import { type ChatRestrictionState, useChatRestrictionState } from '../use-chat-restriction-state';
 import { chatRestrictions } from './chat-restrictions';
 import { ChatRulesSheet, useChatRulesGate } from './chat-rules';
@@ -22,6 +29,9 @@ import { useVerification } from './verification';
 const ChatRestrictionsSheet = lazyComponent(
   async () => (await import('./restrictions-sheet')).ChatRestrictionsSheet,
 );
+
+/** The room modes that hold back a message, but never close the text field. */
+const STAYS_OPEN: ReadonlySet<RoomModeReason> = new Set(['emoteOnly', 'slowMode', 'r9k']);
 
 type Subject = Pick<ChatRestrictionsSheetProps, 'restriction' | 'restrictions' | 'followedAtMs' | 'ban'>;
 
@@ -81,10 +91,6 @@ export function ChatRestrictionSheets({ openChannel }: { openChannel(login: stri
   const verification = useVerification(state.refetchAccountReasons);
   const openReport = useOpenChatReport();
   const chat = useChatHandle();
-  const closeInput = useCallback(() => {
-    chat.closeTray();
-    chat.dismissComposerKeyboard();
-  }, [chat]);
   const mustWait = (state.restrictions.followerOnlyMinutes ?? 0) > 0;
   const onFollow = useFollowSheetSuccession({
     followedAtMs: state.followedAtMs,
@@ -102,10 +108,17 @@ export function ChatRestrictionSheets({ openChannel }: { openChannel(login: stri
 
   const subject = selectSubject(state, surfaces);
   const visible = subject !== null;
+  const isFieldOpen = subject?.restriction.kind === 'roomMode' && STAYS_OPEN.has(subject.restriction.reason);
+  const theatre = useMaybeTheatreStoreApi();
+  /** Whether the viewer was typing, and can go on after the explanation. */
+  const hasInterrupted = useRef(false);
   useEffect(() => {
-    if (visible) closeInput();
-    else if (isRequested) close();
-  }, [visible, isRequested, closeInput, close]);
+    if (visible) {
+      hasInterrupted.current = isFieldOpen && theatre?.getState().isTypingInChat === true;
+      if (!isFieldOpen) chat.closeTray();
+      chat.dismissComposerKeyboard();
+    } else if (isRequested) close();
+  }, [visible, isFieldOpen, isRequested, theatre, chat, close]);
 
   const client = useApolloClient();
   const explainsAccount = subject?.restriction.kind === 'account';
@@ -124,6 +137,10 @@ export function ChatRestrictionSheets({ openChannel }: { openChannel(login: stri
   }
   const deferred = useDeferUntilClosed({ show: visible, onClose: close });
   const { deferUntilClosed } = deferred;
+  function closeAndResume(): void {
+    if (hasInterrupted.current) deferUntilClosed(chat.focusComposer);
+    else close();
+  }
   function onClosed(): void {
     setClosing(null);
     surfaces.resetBanView();
@@ -142,7 +159,7 @@ export function ChatRestrictionSheets({ openChannel }: { openChannel(login: stri
           <ChatRestrictionsSheet
             {...shown}
             visible={visible}
-            onClose={close}
+            onClose={closeAndResume}
             onClosed={onClosed}
             banView={surfaces.banView}
             onShowBanView={surfaces.openBanSheet}
