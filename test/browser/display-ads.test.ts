@@ -54,6 +54,19 @@ it('counts a display ad once across a rotation, opens its page and its transpare
   expect([count('ad', 'impression'), count('ad', 'pixel'), tabsOf(page).length]).toEqual([1, 1, 0]);
 });
 
+it('ends a display ad for a viewer who is given a subscription, and shows no other', async () => {
+  app.service.control('start-over');
+  const page = await watch('orla');
+  const offerAd = () => app.service.control('display-ad', { channel: 'orla', seconds: 600 });
+  offerAd();
+  const ad = page.getByTestId('sda-creative');
+  await ad.waitFor();
+  app.service.control('gift-sub', { channel: 'orla' });
+  await ad.waitFor({ state: 'detached' });
+  offerAd();
+  await expect.poll(() => app.tracked(page, 'ad_opportunity_declined')).toContain('ad_free');
+});
+
 async function openEmote(page: Page, how?: { delay: number }): Promise<void> {
   await page.getByTestId('chat-tray-button-emote').click();
   await page.getByTestId('emote-grid').getByRole('button', { name: 'kestrelWard' }).click(how);

@@ -6,7 +6,7 @@ import { useChannel, useChannelRecord } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
 
 /** Whether the viewer has paid for watching without ads, but the stream may have begun with a token that doesn't say so. */
-function useIsTokenFromBefore(): boolean {
+export function useIsTokenFromBefore(): boolean {
   const { login, viewer } = useChannel();
   const hasNimbo = useCurrentUser(viewer.isLoggedIn)?.hasNimbo === true;
   const self = useChannelRecord()?.self;
