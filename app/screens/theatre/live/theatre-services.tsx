@@ -52,7 +52,7 @@ import {
 } from '../video';
 import { ChannelUpdates } from './channel-updates';
 import { IsolatedServices } from './isolated-services';
-import { useAdFreeRecheck, useIsTokenFromBefore } from './use-ad-free-recheck';
+import { useAdFreeRecheck, useIsNewlyAdFree } from './use-ad-free-recheck';
 import { useBanRecheck } from './use-ban-recheck';
 import { useLiveRecheck } from './use-live-recheck';
 import { useSubscriberRecheck } from './use-subscriber-recheck';
@@ -149,7 +149,7 @@ export const TheatreServices = memo(function TheatreServices(stage: TheatreServi
 });
 
 const DisplayAds = (stage: { lowerThirdSlotAvailable: boolean }) => (
-  <DisplayAdsService {...stage} isAdFree={useIsTokenFromBefore()} />
+  <DisplayAdsService {...stage} isAdFree={useIsNewlyAdFree()} />
 );
 
 /**

@@ -48,6 +48,7 @@ function Recheck(): null {
 
 it.each([
   ['a subscription', true],
+  ['a subscription, and comes back to the channel', true],
   ['Nimbo', true],
   ['Nimbo, in the feed', true],
   ['nothing', false],
@@ -71,10 +72,14 @@ it.each([
         </LiveTheatreContexts>
       );
     };
-    const { rerender } = renderWithProviders(theatre(null), { graphql: client });
+    const { rerender, unmount } = renderWithProviders(theatre(null), { graphql: client });
     if (bought !== 'Nimbo, in the feed') playAd();
     expect(playback.restart).not.toHaveBeenCalled();
     if (bought === 'a subscription') rerender(theatre({ id: '8' }));
+    if (bought === 'a subscription, and comes back to the channel') {
+      unmount();
+      renderWithProviders(theatre({ id: '8' }), { graphql: client });
+    }
     if (bought === 'Nimbo') await buyNimbo(client);
     await waitFor(() => expect(playback.refreshToken).toHaveBeenCalledTimes(times));
     playAd();

@@ -1,18 +1,28 @@
 import { useEffect } from 'react';
 import { useCurrentUser, useHasBeenNonMember } from '#app/graphql/viewer';
-import { clock, REGISTERED_MS, useKeyedState, useViewerVisit } from '#app/platform';
+import { clock, createViewerStore, REGISTERED_MS, useKeyedState, useViewerVisit } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import { useChannel, useChannelRecord } from '#app/theatre-session';
 import { useLiveTheatre } from '../state';
 
+/**
+ * The channels to which the viewer had no subscription earlier in this run. The feed's card of such a channel keeps its stream
+ * from then, and hands it to the theatre.
+ */
+const useUnsubscribedLogins = createViewerStore(() => ({ logins: new Set<string>() }));
+
 /** Whether the viewer has paid for watching without ads, but the stream may have begun with a token that doesn't say so. */
-export function useIsTokenFromBefore(): boolean {
+export function useIsNewlyAdFree(): boolean {
   const { login, viewer } = useChannel();
   const hasNimbo = useCurrentUser(viewer.isLoggedIn)?.hasNimbo === true;
   const self = useChannelRecord()?.self;
   const isSubscribed = Boolean(self?.subscriptionBenefit);
-  const [hasBeenUnsubscribed, setBeenUnsubscribed] = useKeyedState(login, false);
-  if (self && !isSubscribed && !hasBeenUnsubscribed) setBeenUnsubscribed(true);
+  const isUnsubscribed = self != null && !isSubscribed;
+  const hasBeenUnsubscribed = useUnsubscribedLogins(({ logins }) => logins.has(login));
+  useEffect(() => {
+    if (isUnsubscribed)
+      useUnsubscribedLogins.setState(({ logins }) => ({ logins: new Set(logins).add(login) }));
+  }, [isUnsubscribed, login]);
   // Nimbo can be bought in the feed, whose cards have tokens for all their streams.
   const hasBeenNonMember = useHasBeenNonMember();
   // It goes on through a login, so it can have begun with a guest's token, or with that of another account.
@@ -35,13 +45,13 @@ const MAX_RELOADS = 2;
 export function useAdFreeRecheck(): void {
   const { refreshToken, restart } = useLiveTheatre('playback');
   const isAdPlaying = useIsAdPlaying();
-  const isTokenFromBefore = useIsTokenFromBefore();
+  const isNewlyAdFree = useIsNewlyAdFree();
   const [reloads, setReloads] = useKeyedState(useChannel().login, 0);
   useEffect(() => {
-    if (isTokenFromBefore) refreshToken();
-  }, [isTokenFromBefore, refreshToken]);
+    if (isNewlyAdFree) refreshToken();
+  }, [isNewlyAdFree, refreshToken]);
   useEffect(() => {
-    if (!isTokenFromBefore || !isAdPlaying || reloads === MAX_RELOADS) return;
+    if (!isNewlyAdFree || !isAdPlaying || reloads === MAX_RELOADS) return;
     const reload = () => {
       setReloads(reloads + 1);
       restart();
@@ -49,5 +59,5 @@ export function useAdFreeRecheck(): void {
     if (reloads === 0) return reload();
     const timer = clock().setTimeout(reload, REGISTERED_MS);
     return () => clock().clearTimeout(timer);
-  }, [isTokenFromBefore, isAdPlaying, reloads, setReloads, restart]);
+  }, [isNewlyAdFree, isAdPlaying, reloads, setReloads, restart]);
 }
