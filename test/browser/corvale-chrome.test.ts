@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
+import { SIZES } from './browser';
 import { skipCorvaleFirstRun } from './first-run-seen';
 import { focusControl, pressControl } from './player-controls';
 import { expectPlaying } from './playing';
@@ -77,4 +78,27 @@ it('Corvale stage: names the device of a cast', async () => {
   const page = await openTheatre('tamsin');
   await pressControl(page, 'player-controls-cast');
   await page.getByText('Playing on Living Room TV').waitFor();
+});
+
+it('Corvale stage: no strip of the video shows below an open tray', async () => {
+  const page = await openTheatre('juniper');
+  // The tray follows the phone's appearance, the chat over the video doesn't.
+  await page.emulateMedia({ colorScheme: 'light' });
+  await page.evaluate('vexoraHost.setDevice({ hasNotch: true })');
+  await page.getByTestId('chat-tray-button-emote').click();
+  const edges = (part: string) =>
+    page.getByTestId(part).evaluate((element) => {
+      const { top, bottom } = element.getBoundingClientRect();
+      return { top, bottom };
+    });
+  await page.getByTestId('corvale-tray-floor').waitFor();
+  await expect
+    .poll(async () => ({
+      top: (await edges('corvale-tray-floor')).top - (await edges('chat-tray-slot')).bottom,
+      bottom: (await edges('corvale-tray-floor')).bottom,
+    }))
+    .toEqual({ top: 0, bottom: SIZES.portrait.height });
+  const colorOf = (part: string) =>
+    page.getByTestId(part).evaluate((element) => getComputedStyle(element).backgroundColor);
+  expect(await colorOf('corvale-tray-floor')).toBe(await colorOf('emote-nav-bar'));
 });

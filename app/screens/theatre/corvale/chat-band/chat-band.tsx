@@ -30,6 +30,7 @@ import { ScrubberRoom } from './scrubber-room';
 import { CorvaleChatSettingsSections } from './settings-sections';
 import { setCorvaleChatSize, useCorvaleChatSize } from './size-store';
 import { useCorvaleChatTranscriptGestures } from './transcript-gestures';
+import { TrayFloor } from './tray-floor';
 
 /** Renders the theatre's chat panel with a stage's slots. */
 export type RenderChat = (slots: ChatPanelSlots) => ReactNode;
@@ -133,9 +134,12 @@ export const CorvaleChatBand = memo(function CorvaleChatBand(props: CorvaleChatB
               testID="corvale-chat-band"
             >
               {!fillParent && (
-                <View style={StyleSheet.absoluteFill} pointerEvents="none" testID="corvale-chat-scrim">
-                  <CorvaleChatScrim highContrast={highContrast} />
-                </View>
+                <>
+                  <View style={StyleSheet.absoluteFill} pointerEvents="none" testID="corvale-chat-scrim">
+                    <CorvaleChatScrim highContrast={highContrast} />
+                  </View>
+                  <TrayFloor color={theme.colors.backgroundBase} />
+                </>
               )}
               <ChatLineTapProvider value={fillParent ? undefined : overVideoLook.list?.onTranscriptTap}>
                 <CalloutRenderersContext value={CORVALE_CALLOUT_RENDERERS}>{chat}</CalloutRenderersContext>
