@@ -213,3 +213,12 @@ it('Corvale stage: offers a banned viewer the unban request, and fills the scree
   app.service.control('unban-decide', { channel });
   await page.getByTestId('corvale-top-bar').waitFor();
 });
+
+it('Corvale stage: a tap on the chat over the video closes an open tray', async () => {
+  const page = await openTheatre('juniper');
+  await page.getByTestId('chat-tray-button-emote').click();
+  const tray = page.getByTestId('chat-tray-slot');
+  await tray.waitFor();
+  await page.getByTestId('chat-message-list').click({ position: { x: 300, y: 100 } });
+  await tray.waitFor({ state: 'detached' });
+});

@@ -1,14 +1,21 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react';
+import type { ReactNode } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { corvaleChatSize, corvaleChatSizeBeforeHiding } from '#app/settings';
 import { getStorageValue } from '#app/storage';
-import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import { ChatHandleProvider, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { CorvaleChatSizeRail } from './size-rail';
 import { useCorvaleChatSizeRailDismiss, useCorvaleChatSizeStore } from './size-store';
 import { useCorvaleChatTranscriptGestures } from './transcript-gestures';
 
 beforeEach(() => void vi.useFakeTimers());
+
+const Theatre = ({ children }: { children: ReactNode }) => (
+  <TheatreStoreProvider>
+    <ChatHandleProvider>{children}</ChatHandleProvider>
+  </TheatreStoreProvider>
+);
 
 const isRailShown = () => useCorvaleChatSizeStore.getState().isRailShown;
 
@@ -18,7 +25,7 @@ it('useCorvaleChatTranscriptGestures hides the controls on the first tap, and sh
       useCorvaleChatSizeRailDismiss();
       return { ...useCorvaleChatTranscriptGestures(), theatre: useTheatreStoreApi() };
     },
-    { wrapper: TheatreStoreProvider },
+    { wrapper: Theatre },
   );
   const { onTap, onScrollEnd, theatre } = result.current;
   act(onTap);
