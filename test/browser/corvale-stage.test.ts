@@ -51,6 +51,21 @@ it('Corvale stage: player, draft and reply outlast a change of stage, and the ch
   await page.getByTestId('corvale-chat-band').waitFor();
 });
 
+it('Corvale stage: the rewind bar lies above a reply that waits in the composer', async () => {
+  const page = await openTheatre('juniper');
+  await (await openComposer(page)).blur();
+  app.service.control('chat-say', { channel: 'juniper', login: 'mira', text: 'what do you think?' });
+  await page.getByText('what do you think?').waitFor();
+  await page.getByTestId('chat-message-name').last().click();
+  await page.getByTestId('chat-viewer-card-message-reply').click();
+  await page.getByTestId('reply-banner').waitFor();
+  await page.getByTestId('composer-input').blur();
+  await focusControl(page, 'corvale-dvr-controls-scrubber');
+  // A click waits until nothing covers the button.
+  await page.getByTestId('reply-banner-cancel').click({ timeout: 10_000 });
+  await page.getByTestId('reply-banner').waitFor({ state: 'detached' });
+});
+
 it('Corvale stage: a failed stream can be tried again above a high chat', async () => {
   const page = await openTheatre('tamsin');
   await page.evaluate(() => localStorage.setItem('values/corvaleChatSize', '"large"'));

@@ -97,6 +97,9 @@ export function useLeaderboardPlace(): 'strip' | 'card' {
 /** Whether a callout is on screen. One that waits for its turn isn't. */
 export const useIsCalloutShown = (): boolean => useStore(useTakenStore(), ({ callout }) => callout > 0);
 
+/** The height of the composer, with the reply or cheer above its text field. Zero until it has been measured. */
+export const useComposerHeight = (): number => useStore(useTakenStore(), ({ composer }) => composer);
+
 /** The height of the callout that lies above the composer. On a stage in landscape, it lies over the video. */
 export function useCalloutAboveComposer(): number {
   const callout = useStore(useTakenStore(), (taken) => taken.callout);

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useComposerHeight } from '../../layout';
 import { CORVALE_COMPOSER_HEIGHT, useCorvaleChatInputSurfaceActive } from '../chat-band';
 import { CorvaleControlsOverlay } from '../controls';
 
@@ -14,6 +15,7 @@ export function CorvaleControls({ splitVideoHeight, hasComposer }: CorvaleContro
   const insets = useSafeAreaInsets();
   const bounded = splitVideoHeight !== null;
   const isInputActive = useCorvaleChatInputSurfaceActive();
+  const composerHeight = Math.max(CORVALE_COMPOSER_HEIGHT, useComposerHeight());
   // The keyboard or a tray moves the composer up, into the controls' place.
   if (isInputActive && !bounded) return null;
   return (
@@ -23,7 +25,7 @@ export function CorvaleControls({ splitVideoHeight, hasComposer }: CorvaleContro
     >
       <CorvaleControlsOverlay
         bounded={bounded}
-        bottomInset={insets.bottom + (hasComposer ? CORVALE_COMPOSER_HEIGHT : 0)}
+        bottomInset={insets.bottom + (hasComposer ? composerHeight : 0)}
       />
     </View>
   );
