@@ -431,3 +431,13 @@ it('Double taps: a tap on the vertical stage’s "Share" unfollows nobody when t
   await page.getByTestId('support-follow').click();
   await question.waitFor();
 });
+
+it('Double taps: in a category’s filters, one opens the languages without choosing any, and one chooses a single language', async () => {
+  const page = await app.openAs('me', '/category/small-talk');
+  await page.getByTestId('category-filter-button').click();
+  await page.getByTestId('category-filter-languages').dblclick();
+  await page.getByTestId('language-result-fr').dblclick();
+  const chips = page.getByTestId(/^language-search-chip-/);
+  await chips.first().waitFor();
+  expect(await chips.allTextContents()).toEqual(['Français']);
+});

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { BottomSheet } from '#app/components';
+import { BottomSheet, DoubleTapShield } from '#app/components';
 import { filterSheetMessages as messages, useBrowseFilters } from '../filters';
 import { FiltersOverview } from './filters-overview';
 import { LanguageSearchPage } from './language-search-page';
@@ -12,7 +12,7 @@ const SEARCH_HEIGHT_PERCENT = 85;
 /** The live tab's filters. Every change applies at once. */
 export function CategoryFilterSheet({ visible, onClose }: { visible: boolean; onClose(): void }) {
   const { formatMessage } = useIntl();
-  const setAppliedTag = useBrowseFilters((state) => state.setAppliedTag);
+  const { appliedTag, languages, setAppliedTag } = useBrowseFilters((state) => state);
   const [page, setPage] = useState<'overview' | 'tags' | 'languages'>('overview');
   const showOverview = () => setPage('overview');
   const isOverview = page === 'overview';
@@ -46,6 +46,8 @@ export function CategoryFilterSheet({ visible, onClose }: { visible: boolean; on
         />
       )}
       {page === 'languages' && <LanguageSearchPage />}
+      {/* Another page, and each chip that comes or goes, puts another filter where the finger is. */}
+      <DoubleTapShield content={[page, appliedTag, ...languages].join()} />
     </BottomSheet>
   );
 }
