@@ -1,7 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
 import { withApp } from './app';
-import { expectAtRest } from './at-rest';
 import { openComposer, waitForChat } from './composer';
 import { skipCorvaleFirstRun } from './first-run-seen';
 import { focusControl, pressControl } from './player-controls';
@@ -40,6 +39,56 @@ async function tapOnceChanged(entry: Locator): Promise<() => Promise<void>> {
     return { tapped };
   });
   return () => tap.evaluate(({ tapped }) => tapped);
+}
+
+/**
+ * Taps the place of a control in the first frame in which something else lies there, as a finger does that was on its way.
+ * Begin before the control can leave, or let `leave` make it leave. Returns the button that got the tap, if any.
+ */
+async function tapOnceGone(page: Page, testID: string, leave?: () => unknown): Promise<string | null> {
+  const tap = await page.evaluateHandle((id) => {
+    const end = performance.now() + 40_000;
+    const nextFrame = (problem: string) => {
+      if (performance.now() > end) throw new Error(`${id} ${problem}`);
+      return new Promise(requestAnimationFrame);
+    };
+    const centreOf = (control?: Element) => {
+      const { left, top, width, height } = control?.getBoundingClientRect() ?? new DOMRect();
+      return [left + width / 2, top + height / 2] as const;
+    };
+    type Place = ReturnType<typeof centreOf>;
+    const hit = (place: Place) => document.elementFromPoint(...place);
+    /** Whether the control gets a tap there, or what it lies in does, since it is disabled. */
+    const isAt = (place: Place, control?: Element) =>
+      Boolean(control?.contains(hit(place)) || hit(place)?.contains(control ?? null));
+    const findFree = () =>
+      [...document.querySelectorAll(`[data-testid="${id}"]`)].find((control) =>
+        isAt(centreOf(control), control),
+      );
+    const aimed = (async () => {
+      let place = centreOf();
+      // Right after it has come, it may still move.
+      for (let frames = 0; frames < 5; frames++) {
+        await nextFrame('never came to rest');
+        const now = centreOf(findFree());
+        if (!findFree() || String(now) !== String(place)) frames = 0;
+        place = now;
+      }
+      return { control: findFree(), place };
+    })();
+    const tapped = aimed.then(async ({ control, place }) => {
+      while (isAt(place, control)) await nextFrame('stays in its place');
+      const target = hit(place);
+      for (const type of ['mousedown', 'mouseup', 'click'])
+        target?.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, view: window }));
+      const button = target?.closest('[role=button]');
+      return button ? button.ariaLabel || button.textContent : null;
+    });
+    return { aimed, tapped };
+  }, testID);
+  await tap.evaluate(async ({ aimed }) => void (await aimed));
+  await leave?.();
+  return tap.evaluate(({ tapped }) => tapped);
 }
 
 it('Double taps: one on a held message decides about no other, also if a colleague is faster', async () => {
@@ -129,19 +178,7 @@ it('Double taps: a tap on a suspicious chatter’s card hits nothing else when t
   app.service.control('chat-say', { ...noor, text: 'good evening' });
   const message = page.getByTestId('chat-message').filter({ hasText: 'good evening' });
   await message.getByTestId('chat-message-name').click();
-  const timeout = page.getByTestId('chat-viewer-card-timeout-quick');
-  await expectAtRest(timeout);
-  const hit = await timeout.evaluateHandle((element) => {
-    const { left, top, width, height } = element.getBoundingClientRect();
-    const found = (async () => {
-      while (element.getBoundingClientRect().top === top) await new Promise(requestAnimationFrame);
-      const hit = document.elementFromPoint(left + width / 2, top + height / 2);
-      return hit?.closest('[role=button]')?.getAttribute('data-testid') ?? null;
-    })();
-    return { found };
-  });
-  answer();
-  expect(await hit.evaluate(({ found }) => found)).toBeNull();
+  expect(await tapOnceGone(page, 'chat-viewer-card-timeout-quick', answer)).toBeNull();
 });
 
 it('Double taps: a tap on a story opens no other when the seen ones move to the end', async () => {
@@ -210,18 +247,9 @@ it('Double taps: one on a raid’s "Leave" opens no poll when the raid gets a ca
   const play = (event: string) => app.service.control('play', { event, channel: 'lumi' });
   play('poll-start');
   await page.getByTestId('community-highlight-front').getByText('Where to next?').waitFor();
+  const tapped = tapOnceGone(page, 'highlight-raid-join');
   play('raid-start');
-  const tap = await page.getByTestId('highlight-raid-join').evaluateHandle((element) => {
-    const { left, top, width, height } = element.getBoundingClientRect();
-    const tapped = (async () => {
-      while (element.isConnected) await new Promise(requestAnimationFrame);
-      const hit = document.elementFromPoint(left + width / 2, top + height / 2);
-      for (const type of ['mousedown', 'mouseup', 'click'])
-        hit?.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, view: window }));
-    })();
-    return { tapped };
-  });
-  await tap.evaluate(({ tapped }) => tapped);
+  expect(await tapped).toBeNull();
   expect(await page.getByLabel('Expand Poll highlight').count()).toBe(1);
 });
 
@@ -415,17 +443,10 @@ it('Double taps: a tap on the vertical stage’s "Share" unfollows nobody when t
   const page = await app.openAs('me', '/appeals');
   await skipCorvaleFirstRun(page);
   await page.goto(`${app.service.origin}/theatre/juniper?hasPortraitRendition=true`);
-  await page
-    .getByTestId('corvale-controls')
-    .getByTestId('player-controls-share')
-    .evaluate(async (element) => {
-      const { left, top, width, height } = element.getBoundingClientRect();
-      const hit = () => document.elementFromPoint(left + width / 2, top + height / 2);
-      while (!element.contains(hit())) await new Promise(requestAnimationFrame);
-      while (element.contains(hit())) await new Promise(requestAnimationFrame);
-      for (const type of ['mousedown', 'mouseup', 'click'])
-        hit()?.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, view: window }));
-    });
+  await focusControl(page, 'player-controls-share');
+  // Without the focus they hide.
+  const release = () => page.getByTestId('player-controls-share').blur();
+  expect(await tapOnceGone(page, 'player-controls-share', release)).toBeNull();
   const question = page.getByTestId('support-follow-unfollow-modal');
   expect(await question.count()).toBe(0);
   await page.getByTestId('support-follow').click();
