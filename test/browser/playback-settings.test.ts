@@ -70,28 +70,18 @@ it('Playback settings: plays video on a DJ channel although Audio Only was chose
   expect(await page.getByTestId('audio-only-toggle').count()).toBe(0);
 });
 
-it.each([
-  [360, 640, true],
-  [568, 320, false],
-])(
-  'Playback settings: at %i × %i, no button covers the switch of Audio Only (large text: %s)',
-  async (...row) => {
-    const [width, height, hasLargeText] = row;
-    const page = await app.openAs('me', '/appeals');
-    await page.evaluate(
-      (device) => sessionStorage.setItem('device', device),
-      JSON.stringify({ hasLargeText }),
-    );
-    await page.setViewportSize({ width, height });
-    await page.goto(`${app.service.origin}/theatre/orla`);
-    await pressControl(page, 'player-controls-settings');
-    await press(page, 'playback-audio-only-toggle');
-    await page.keyboard.press('Escape');
-    // A click waits until nothing covers the switch.
-    await page.getByTestId('audio-only-toggle-switch').click({ timeout: 10_000 });
-    await page.getByTestId('audio-only-toggle').waitFor({ state: 'detached' });
-  },
-);
+it('Playback settings: on a small phone with large text, the switch of Audio Only lies beside the buttons', async () => {
+  const page = await app.openAs('me', '/appeals');
+  await page.evaluate(() => sessionStorage.setItem('device', JSON.stringify({ hasLargeText: true })));
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.goto(`${app.service.origin}/theatre/orla`);
+  await pressControl(page, 'player-controls-settings');
+  await press(page, 'playback-audio-only-toggle');
+  await page.keyboard.press('Escape');
+  // A click waits until nothing covers the switch.
+  await page.getByTestId('audio-only-toggle-switch').click({ timeout: 10_000 });
+  await page.getByTestId('audio-only-toggle').waitFor({ state: 'detached' });
+});
 
 it('Playback settings: fills every row of Video Stats, and follows an ad break in Ad Stats', async () => {
   const page = await openTheatre();

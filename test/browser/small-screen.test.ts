@@ -89,6 +89,19 @@ it('Small screen: sideways beside a display ad, the player’s buttons don’t l
   app.service.control('end-ads', { login: 'orla' });
 });
 
+it('Small screen: sideways in Audio Only, no button covers its switch or, beside a display ad, "Minimize"', async () => {
+  const page = await openSideways('orla', false);
+  await page.getByTestId('composer').waitFor();
+  await pressControl(page, 'player-controls-settings');
+  await page.getByTestId('playback-audio-only-toggle').click();
+  await page.keyboard.press('Escape');
+  await page.getByTestId('audio-only-toggle-switch').click({ trial: true, timeout: 10_000 });
+  app.service.control('display-ad', { channel: 'orla', seconds: 600 });
+  await page.getByTestId('sda-creative').waitFor();
+  await page.getByTestId('player-controls-minimize').click({ trial: true, timeout: 10_000 });
+  app.service.control('end-ads', { login: 'orla' });
+});
+
 it('Small screen: a reply can be sent while the keyboard is up', async () => {
   const page = await openSmall('pax');
   await page.evaluate('vexoraHost.setDevice({ hasKeyboard: true })');

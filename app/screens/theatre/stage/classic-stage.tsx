@@ -76,12 +76,13 @@ export function useClassicStagePresentation(slots: StageSlots): StagePresentatio
   const isFullScreen = videoFullScreen && !isPortrait;
   const place = compactPlayer.isCompact || isFullScreen ? 'away' : PLACES[mode];
   const hasOneChat = mode === 'landscape-one-chat' && !isFullScreen && access === 'open';
-  const isChatWide = layout.isColumnChatExpanded || playerMode !== 'video';
   const ads = useClassicDisplayAds(
     mode,
     !compactPlayer.isCompact && !isGated && !adIsPlaying && playerMode !== 'chat-only',
   );
   const { leftThirdInset } = ads;
+  // Without a picture the controls need little room, but an ad in the player's box takes some of that.
+  const isChatWide = layout.isColumnChatExpanded || (playerMode !== 'video' && !ads.videoFrameStyle);
 
   const frame = useMemo<Frame>(() => {
     if (compactPlayer.isCompact) return compactFrame(compactPlayer);
