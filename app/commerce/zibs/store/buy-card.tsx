@@ -148,8 +148,8 @@ export function BuyZibsCard({ open, onClose, source, chatMode, suggestedAmount }
         <StatusNotice status={status} onRetry={retry} />
       )}
       {mayLink && <WebsiteLink commerceSessionId={id} session={session} isPrimary={status === 'no-store'} />}
-      {/* A link that comes late pushes the bundles up. */}
-      <DoubleTapShield content={mayLink === true} />
+      {/* The bundles come late and rise to where "Close" was, and a late link pushes them up. */}
+      <DoubleTapShield content={`${status} ${mayLink === true}`} />
       <ZibsProblemDialogs problem={problem} onClose={() => setProblem(null)} testID={TEST_ID} />
     </View>
   );
