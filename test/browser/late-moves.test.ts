@@ -85,6 +85,13 @@ const CHANGES: Record<string, Change> = {
     control: 'zibs-store-close',
     comes: 'zibs-store-product-5550',
   },
+  'an ad’s "Learn more" under the player’s settings': {
+    path: '/?channel=kestrel',
+    open: (page) => focusControl(page, 'player-controls-settings'),
+    late: () => app.service.control('ad-break', { login: 'kestrel', seconds: 600 }),
+    control: 'player-controls-settings',
+    comes: 'theatre-ad-learn-more',
+  },
 };
 
 it.each(Object.entries(CHANGES))(

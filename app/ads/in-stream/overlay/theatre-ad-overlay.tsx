@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { commonColors, spacing, useCollapsableChurnyWrapper } from '#app/components';
+import { commonColors, DoubleTapShield, spacing, useCollapsableChurnyWrapper } from '#app/components';
 import { type AdSkanController, adKey, adSkan as appAdSkan } from '#app/player';
 import { useCrashLabeledRef } from '#app/telemetry';
 import { fireAdBeacons } from '../../requests';
@@ -157,6 +157,8 @@ export function TheatreAdOverlay(props: TheatreAdOverlayProps) {
         </View>
         {(ad.remainingSeconds ?? 0) > 0 && <AdProgress key={adKey(ad)} ad={ad} paused={paused} />}
       </View>
+      {/* The ad's link comes by itself, to where the player's settings were. */}
+      <DoubleTapShield isOpenedByTap />
     </View>
   );
 }
