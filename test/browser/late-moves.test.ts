@@ -85,6 +85,18 @@ const CHANGES: Record<string, Change> = {
     control: 'zibs-store-close',
     comes: 'zibs-store-product-5550',
   },
+  'an emote’s "Follow" and "Unfollow" beside its sheet': {
+    path: '/?channel=orla',
+    async open(page) {
+      await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
+      app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'look orlaWave' });
+      await page.getByRole('button', { name: 'orlaWave' }).last().click();
+    },
+    late: 'ChatEmoteCard',
+    control: 'emote-card',
+    isAbove: true,
+    comes: 'emote-card-follow',
+  },
   'an ad’s "Learn more" under the player’s settings': {
     path: '/?channel=kestrel',
     open: (page) => focusControl(page, 'player-controls-settings'),

@@ -10,6 +10,7 @@ import {
   CoreInteractive,
   CoreText,
   createThemeStyles,
+  DoubleTapShield,
   defineMessages,
   IconFollowHollow,
   IconHeart,
@@ -263,6 +264,8 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
           )}
         </View>
       )}
+      {/* The card rises as it loads, under a finger that comes to close it. */}
+      <DoubleTapShield content={loading} />
     </View>
   );
 }
