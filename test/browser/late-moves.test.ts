@@ -104,6 +104,13 @@ const CHANGES: Record<string, Change> = {
     control: 'player-controls-settings',
     comes: 'theatre-ad-learn-more',
   },
+  '"Following" under "Subscribe" when the bell comes': {
+    path: '/theatre/tamsin',
+    open: (page) => tap(page, 'support-follow'),
+    late: 'FollowUser',
+    control: 'support-subscribe',
+    comes: 'support-follow-notifications',
+  },
 };
 
 it.each(Object.entries(CHANGES))(

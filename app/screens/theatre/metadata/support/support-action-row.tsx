@@ -133,8 +133,8 @@ export function SupportActionRow(props: SupportActionRowProps) {
           </View>
         );
       })}
-      {/* Following puts another button under the finger. */}
-      <DoubleTapShield content={viewer.isFollowing} />
+      {/* Following puts another button under the finger, and so does the bell, which comes with the response. */}
+      <DoubleTapShield content={`${viewer.isFollowing} ${notificationSettings.notificationSettingsLoaded}`} />
     </View>
   );
 }
