@@ -264,6 +264,25 @@ it('useLiveRecheck reads the channel once when the app returns', async () => {
 });
 
 it.each([
+  ['loads the next broadcast for who has slept through the end of the last one', '8', 1],
+  ['leaves a broadcast alone that still plays on the return', '7', 0],
+])('useLiveRecheck %s', async (_, next, restarts) => {
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  const { result, asked, restart, store } = open([
+    { channel: orla() },
+    { channel: orla({ stream: stream(next) }) },
+  ]);
+  await waitFor(() => expect(result.current.isLive).toBe(true));
+  act(() => store.current?.getState().setPlaybackState('playing'));
+  await act(async () => (['background', 'active'] as const).forEach(app.moveTo));
+  await waitFor(() => expect(asked).toHaveLength(2));
+  await waitFor(() => expect(result.current.streamId).toBe(next));
+  await act(async () => {});
+  expect(restart).toHaveBeenCalledTimes(restarts);
+});
+
+it.each([
   ['leaves a rewound broadcast for the next one on the next evening', '8', 20, 'paused', null],
   ['keeps the place in a broadcast that still runs', '7', 20, 'paused', 'archive-7'],
   ['keeps the place after a short time away', '8', 0.5, 'paused', 'archive-7'],

@@ -27,8 +27,8 @@ export function useLiveRecheck(): void {
   /** The latest stream to begin here that was loaded a second time. */
   const lastRetried = useRef(0);
   const askedWith = useRef<string | undefined>(undefined);
-  /** The place in a broadcast's archive to which the viewer has returned after a long time, until the next response. */
-  const returnedTo = useRef<DvrContent | null>(null);
+  /** What the viewer had left, from their return to the app until the next response. */
+  const left = useRef<{ streamId?: string; dvrContent: DvrContent | null } | null>(null);
   async function readChannel() {
     askedWith.current = latest.current.streamId;
     const { data, error } = await channel.refetch();
@@ -39,15 +39,19 @@ export function useLiveRecheck(): void {
   const read = useFactRead(readChannel, ({ data }) => {
     const found = data?.channel;
     const now = latest.current;
-    const place = returnedTo.current;
-    returnedTo.current = null;
+    const before = left.current;
+    left.current = null;
     if (!found?.stream || found.id !== now.channelId) return;
     // The service may still return the ended stream for a while.
     if (now.streamEnded.ended && found.stream.id === endedStreamId.current) return;
     now.streamEnded.markLive();
     const { dvrContent, setDvrContent, playbackState, playerError } = store.getState();
-    // Under the next broadcast's title, the rest of the last one would pass for it.
-    if (place && place === dvrContent && place.vodId !== found.stream.archiveVideo?.id) {
+    const isOver = before?.dvrContent
+      ? before.dvrContent === dvrContent && dvrContent.vodId !== found.stream.archiveVideo?.id
+      : before?.streamId && ![found.stream.id, endedStreamId.current].includes(before.streamId);
+    // A player that has slept through the end still says that it plays, and stands still in the last broadcast. The rest of a
+    // rewound one would pass for the next, under its title.
+    if (isOver) {
       setDvrContent(null);
       return now.restart();
     }
@@ -66,8 +70,18 @@ export function useLiveRecheck(): void {
     read.overtake(false);
     if (latest.current.channelId) read.start();
   }, [read, latest]);
+  const recheckOnReturn = () => {
+    left.current = { streamId: latest.current.streamId, dvrContent: store.getState().dvrContent };
+    recheck();
+  };
   // biome-ignore lint/correctness/useExhaustiveDependencies: what was asked for one channel ends with it
-  useEffect(() => () => void read.stop(), [read, channelId]);
+  useEffect(
+    () => () => {
+      read.stop();
+      left.current = null;
+    },
+    [read, channelId],
+  );
 
   useEffect(() => {
     if (channelId && streamEnded.begun > 0) recheck();
@@ -87,12 +101,10 @@ export function useLiveRecheck(): void {
   }, [isStreamMissing, latest, read]);
 
   const isRewound = useTheatreSelector((state) => state.dvrContent !== null);
-  useRecheckOnReturn({ isRewound, recheck });
+  useRecheckOnReturn({ isRewound, recheck: recheckOnReturn });
   useOnReturnFromBackground((awayMs) => {
     const { dvrContent, playbackState } = store.getState();
     // Whoever has listened on meanwhile keeps their place.
-    if (!dvrContent || playbackState === 'playing' || awayMs < MAX_AGE_AFTER_COVER_MS) return;
-    returnedTo.current = dvrContent;
-    recheck();
+    if (dvrContent && playbackState !== 'playing' && awayMs >= MAX_AGE_AFTER_COVER_MS) recheckOnReturn();
   });
 }
