@@ -90,3 +90,31 @@ it('useProfileClips never joins a late page to the list of another filter', asyn
   await act(() => new Promise((resolve) => setTimeout(resolve)));
   await expectIds('xb');
 });
+
+it.each(['created', 'reacted'] as const)(
+  'useProfileClips reads the first page again when the viewer returns to their clips: %s',
+  async (view) => {
+    const pages = [page('a', 'b'), page('x'), page('c', 'a')];
+    const { client } = createTestGraphQLClient({
+      ChannelProfileClips() {
+        const answer = pages.shift();
+        return answer && view === 'reacted' ? { clipsIReactedTo: answer.user.clips } : (answer ?? FAILURE);
+      },
+    });
+    const { result } = renderHookWithProviders(
+      () => {
+        const [isFocused, setFocused] = useState(true);
+        return { ...useProfileClips('900', { ...FILTERS, view }, { isOwn: true, isFocused }), setFocused };
+      },
+      { graphql: client },
+    );
+    const expectIds = (ids: string) =>
+      waitFor(() => expect(result.current.clips.map(({ id }) => id).join('')).toBe(ids));
+    await expectIds('ab');
+    await act(() => result.current.fetchNextPage?.());
+    await expectIds('abx');
+    act(() => result.current.setFocused(false));
+    act(() => result.current.setFocused(true));
+    await expectIds('cabx');
+  },
+);

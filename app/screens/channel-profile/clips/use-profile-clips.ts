@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
+import { ALLOWS_FAILED_ENTRIES, KEEPS_PAGES, queryAnew } from '#app/graphql';
 import { noop, useLatestRef } from '#app/platform';
 import { lastEdgeCursor, nextPageCursor, uniqueNodes } from '#app/screens/shared/media-cards';
 import { usePanelRefresh } from '../panel-state';
@@ -36,11 +36,25 @@ export function useProfileClips(
     nextFetchPolicy: 'cache-first',
     context: ALLOWS_FAILED_ENTRIES,
   });
-  const { data, loading, fetchMore, refetch } = query;
+  const { client, data, loading, fetchMore, refetch } = query;
   const connection = connectionOf(data);
   const edges = connection?.edges;
   const hasFurtherPages = (edges?.length ?? 0) > PAGE_SIZE;
-  const { refreshing, onRefresh } = usePanelRefresh(query, { isFocused, hasFurtherPages });
+  // Viewers create clips and react to them elsewhere, and look for them here.
+  const isChangedElsewhere = filters.view === 'reacted' || (isOwn && filters.view === 'created');
+  const { refreshing, onRefresh } = usePanelRefresh(query, {
+    isFocused,
+    hasFurtherPages,
+    ...(isChangedElsewhere && {
+      maxAgeAfterCoverMs: 0,
+      reread: () =>
+        queryAnew(client, {
+          query: CHANNEL_PROFILE_CLIPS_QUERY,
+          variables,
+          context: { ...ALLOWS_FAILED_ENTRIES, ...KEEPS_PAGES },
+        }),
+    }),
+  });
   const cursor = nextPageCursor(connection);
 
   async function fetchNextPage() {

@@ -17,18 +17,23 @@ interface PanelRefreshOptions {
   /** Zero reads the tab again whenever the viewer returns to it. */
   maxAgeAfterCoverMs?: number;
   hasFurtherPages?: boolean;
+  /** Reads the tab again when the viewer returns to it, for a list that keeps its further pages. */
+  reread?: PanelQuery['refetch'];
 }
 
 /**
  * Refreshes a tab by a pull, and by itself if it is old when the viewer returns to it. The old content stays after a
  * failure, so a snackbar tells that a pull has failed.
  */
-export function usePanelRefresh(query: PanelQuery, { isFocused, ...limits }: PanelRefreshOptions) {
+export function usePanelRefresh(
+  query: PanelQuery,
+  { isFocused, reread = query.refetch, ...limits }: PanelRefreshOptions,
+) {
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const readAt = useAnsweredAt(query);
   async function refresh() {
-    const { data, error } = await query.refetch();
+    const { data, error } = await reread();
     // A shelf that fails leaves the others.
     return { error: data ? undefined : error };
   }
