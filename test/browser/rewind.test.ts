@@ -151,6 +151,15 @@ it('Rewind: clips the broadcast that is watched, also once the next one has begu
   expect(await clippedBroadcast()).toBe(first);
 });
 
+it('Rewind: a tap just below the icon of "Mute" doesn’t rewind', async () => {
+  const { page } = await openWith('/theatre/orla', 'dvr-controls-scrubber');
+  const isHit = await page.getByTestId('player-controls-mute').evaluate((button) => {
+    const { x, y, width, height } = button.getBoundingClientRect();
+    return button.contains(document.elementFromPoint(x + width / 2, y + height / 2 + 16));
+  });
+  expect(isHit).toBe(true);
+});
+
 it('Past broadcast: scrubs a past broadcast with its chat, and resumes it', async () => {
   const { page, bar, focusBar } = await openWith(VIDEO, 'corvale-vod-controls-scrubber');
   const lastLine = async () =>

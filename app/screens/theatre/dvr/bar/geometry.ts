@@ -2,9 +2,12 @@ import { StyleSheet } from 'react-native';
 import { radii, spacing } from '#app/components';
 
 /** The height of the touch band. */
-export const BAR_HEIGHT = 34;
-/** The distance from the band's top to the middle of the track. */
-export const LINE_CENTER = 22;
+export const BAR_HEIGHT = 28;
+/**
+ * The distance from the band's top to the middle of the track. The band lies over the edge of the buttons above it, and begins
+ * halfway between their icons' middle and the track: a finger that lands low on "Mute" would else rewind by hours.
+ */
+export const LINE_CENTER = 16;
 export const TRACK_HEIGHT = 3;
 /** The distance from each side of the band to the line. */
 export const EDGE_INSET = spacing.s0200;
