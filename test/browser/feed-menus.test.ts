@@ -74,7 +74,14 @@ it('Card menu: a rejected category leaves the feed, and Undo brings its clip bac
   await tap(page, 'feed-feedback-submit');
   // Two more clips of the category lie between.
   await shown('mate-in-one-missed-90151').waitFor();
-  await page.getByRole('button', { name: 'Undo' }).click();
+  const undo = page.getByRole('button', { name: 'Undo' });
+  // Whoever rejects the next clip, too, taps where the menu was.
+  const undoEnd = await undo.evaluate((button) => button.getBoundingClientRect().right);
+  const menuStart = await page
+    .getByTestId('feed-menu-mate-in-one-missed-90151')
+    .evaluate((button) => button.getBoundingClientRect().left);
+  expect(undoEnd).toBeLessThan(menuStart);
+  await undo.click();
   await clip.waitFor();
 });
 
