@@ -1,5 +1,6 @@
 import { type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing } from '#app/components';
+import { isRightToLeft } from '#app/platform';
 
 /** The height of a large button. */
 export const CONTROLS_TOP_ROW_HEIGHT = 48;
@@ -8,7 +9,7 @@ export const controlsRowPadding = (): number => spacing.s0050;
 
 export interface CornerOptions {
   isLandscape?: boolean;
-  /** Whether the chat column takes the screen's right edge. */
+  /** Whether the chat column takes the screen's edge at the end side. */
   isLandscapeColumnChat?: boolean;
   hasBandBelow?: boolean;
 }
@@ -21,13 +22,15 @@ export function controlsEdgeInsets(insets: EdgeInsets, options: CornerOptions): 
   return {
     ...insets,
     bottom: options.hasBandBelow ? 0 : insets.bottom,
-    right: options.isLandscapeColumnChat ? 0 : insets.right,
+    ...(options.isLandscapeColumnChat && { [isRightToLeft() ? 'left' : 'right']: 0 }),
   };
 }
 
+/** The place of a button in a corner. In Arabic the corners change sides, as those of the player's other controls do. */
 export function useControlsCornerOffsets(corner: 'top-left' | 'top-right', options: CornerOptions) {
   const edges = controlsEdgeInsets(useSafeAreaInsets(), options);
   const padding = controlsRowPadding();
   const top = padding + edges.top;
-  return corner === 'top-left' ? { top, left: padding + edges.left } : { top, right: padding + edges.right };
+  const isLeft = (corner === 'top-left') !== isRightToLeft();
+  return isLeft ? { top, left: padding + edges.left } : { top, right: padding + edges.right };
 }

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { Pressable } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
-import { endpoints, noop } from '#app/platform';
+import { endpoints, isRightToLeft, noop } from '#app/platform';
 import { createAdSkanStub, type PlayingAd } from '#app/player';
 import { renderWithProviders } from '#test/kit';
 import { TheatreAdOverlay, type TheatreAdOverlayProps } from '.';
@@ -52,6 +52,23 @@ it.each([
       opensTray ? [[['pod']], []] : [[], [[url]]],
     );
     expect(beacons()).toEqual([]);
+  },
+);
+
+it.each([
+  ['English', false, { learnMore: 'right', minimize: 'left' }],
+  ['Arabic', true, { learnMore: 'left', minimize: 'right' }],
+])(
+  'TheatreAdOverlay: in %s, the upper corners are those of the player’s controls',
+  (_language, isRtl, sides) => {
+    isRightToLeft.install(isRtl);
+    show({ clickThroughUrl: 'https://ads.example' });
+    fireEvent.click(screen.getByTestId('theatre-ad-tap-layer'));
+    const sideOf = (testID: string) =>
+      getComputedStyle(screen.getByTestId(`${testID}-layer`)).left === '4px' ? 'left' : 'right';
+    expect({ learnMore: sideOf('theatre-ad-learn-more'), minimize: sideOf('player-controls-back') }).toEqual(
+      sides,
+    );
   },
 );
 
