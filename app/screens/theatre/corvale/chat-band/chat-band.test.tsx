@@ -5,7 +5,8 @@ import { corvaleChatSize, corvaleChatSizeBeforeHiding } from '#app/settings';
 import { getStorageValue } from '#app/storage';
 import { ChatHandleProvider, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
-import { CorvaleChatSizeRail } from './size-rail';
+import { useTakenRoom } from '../../layout';
+import { CorvaleChatSizeRail, CorvaleChatSizeRailHost } from './size-rail';
 import { useCorvaleChatSizeRailDismiss, useCorvaleChatSizeStore } from './size-store';
 import { useCorvaleChatTranscriptGestures } from './transcript-gestures';
 
@@ -71,6 +72,27 @@ it('CorvaleChatSizeRail tracks only a change of size, and stores the size that h
     ['player_control', 'hide_chat'],
   ]);
   expect(getStorageValue(corvaleChatSizeBeforeHiding)).toBe('small');
+});
+
+function Callout(): null {
+  useTakenRoom('callout', 96);
+  return null;
+}
+
+it('CorvaleChatSizeRailHost makes way for a callout, so that "Hide Chat" doesn’t cover its close button', () => {
+  const renderStage = (hasCallout: boolean) => (
+    <Theatre>
+      <CorvaleChatSizeRailHost />
+      {hasCallout && <Callout />}
+    </Theatre>
+  );
+  const { rerender } = renderWithProviders(renderStage(false));
+  act(() => useCorvaleChatSizeStore.getState().showRail());
+  screen.getByTestId('corvale-chat-size-rail');
+  rerender(renderStage(true));
+  expect(screen.queryByTestId('corvale-chat-size-rail')).toBeNull();
+  rerender(renderStage(false));
+  expect(screen.queryByTestId('corvale-chat-size-rail')).toBeNull();
 });
 
 it('corvaleChatSize reads an unknown stored size as medium', () => {
