@@ -9,7 +9,7 @@ export const controlsRowPadding = (): number => spacing.s0050;
 
 export interface CornerOptions {
   isLandscape?: boolean;
-  /** Whether the chat column takes the screen's edge at the end side. */
+  /** Whether the video lies beside the chat column, where the stage keeps it clear of the insets at its sides. */
   isLandscapeColumnChat?: boolean;
   hasBandBelow?: boolean;
 }
@@ -22,7 +22,7 @@ export function controlsEdgeInsets(insets: EdgeInsets, options: CornerOptions): 
   return {
     ...insets,
     bottom: options.hasBandBelow ? 0 : insets.bottom,
-    ...(options.isLandscapeColumnChat && { [isRightToLeft() ? 'left' : 'right']: 0 }),
+    ...(options.isLandscapeColumnChat && { left: 0, right: 0 }),
   };
 }
 

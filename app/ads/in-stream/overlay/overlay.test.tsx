@@ -1,9 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { Pressable } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, it, vi } from 'vitest';
 import { endpoints, isRightToLeft, noop } from '#app/platform';
 import { createAdSkanStub, type PlayingAd } from '#app/player';
 import { renderWithProviders } from '#test/kit';
+import { TheatreAdMinimizeButton } from '../controls';
 import { TheatreAdOverlay, type TheatreAdOverlayProps } from '.';
 
 afterEach(() => void vi.unstubAllGlobals());
@@ -71,6 +73,16 @@ it.each([
     );
   },
 );
+
+it('TheatreAdOverlay: beside the chat column, the stage alone keeps the controls off the camera', () => {
+  const insets = { top: 0, right: 47, bottom: 21, left: 47 };
+  renderWithProviders(
+    <SafeAreaInsetsContext value={insets}>
+      <TheatreAdMinimizeButton onPress={noop} isLandscape isLandscapeColumnChat />
+    </SafeAreaInsetsContext>,
+  );
+  expect(getComputedStyle(screen.getByTestId('player-controls-back-layer')).left).toBe('4px');
+});
 
 it('TheatreAdOverlay: a muted ad prompts to unmute, and using a control restarts the five seconds', () => {
   vi.useFakeTimers();
