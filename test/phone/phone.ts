@@ -96,6 +96,12 @@ function createPhone(origin: string, options: PhoneOptions) {
       return view;
     });
 
+  /** The view in the same window that takes a touch at this point. */
+  function touchedBeside(view: NativeView, point: Point): NativeView | undefined {
+    const window = view.closest(({ name, parent }) => name === MODAL || !parent) ?? screen.root;
+    return viewAt(window, point);
+  }
+
   return {
     root: screen.root,
     window: device.window,
@@ -146,9 +152,9 @@ function createPhone(origin: string, options: PhoneOptions) {
       }
       if (view.props.onAccessibilityTap) return screen.dispatch(view, 'topAccessibilityTap', {});
       const { x, y, width, height } = view.boxInWindow;
-      const window = view.closest(({ name, parent }) => name === MODAL || !parent) ?? screen.root;
-      await tap(screen, viewAt(window, { x: x + width / 2, y: y + height / 2 }) ?? view);
+      await tap(screen, touchedBeside(view, { x: x + width / 2, y: y + height / 2 }) ?? view);
     },
+    touchedBeside,
     /** Makes VoiceOver's escape gesture on a view. The nearest native view with a handler gets it. */
     async escape(query: string): Promise<void> {
       const handler = (await find(query)).closest(

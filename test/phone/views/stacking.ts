@@ -74,11 +74,20 @@ export const isFlattened = (view: NativeView) =>
   Number(view.props.backgroundColor ?? 0) >>> 24 === 0 &&
   !Object.keys(view.props).some((prop) => /^border.*Width$/.test(prop));
 
+/** The view's box in the window, enlarged by its `hitSlop`. */
+function touchBoxOf({ boxInWindow, props }: NativeView): Box {
+  const { x, y, width, height } = boxInWindow;
+  const slop = (props.hitSlop ?? 0) as number | Record<string, number>;
+  const [left = 0, top = 0, right = 0, bottom = 0] =
+    typeof slop === 'number' ? Array(4).fill(slop) : [slop.left, slop.top, slop.right, slop.bottom];
+  return { x: x - left, y: y - top, width: left + width + right, height: top + height + bottom };
+}
+
 /** The view that takes a touch at this point of the window. */
 export function viewAt(view: NativeView, point: Point): NativeView | undefined {
   const { pointerEvents, overflow } = view.props;
   if (pointerEvents === 'none' || isHidden(view)) return undefined;
-  const { x, y, width, height } = view.boxInWindow;
+  const { x, y, width, height } = touchBoxOf(view);
   const isInside = point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
   if (!isInside && /hidden|scroll/.test(String(overflow))) return undefined;
   const zIndexOf = ({ props }: NativeView) => Number(props.zIndex ?? 0);

@@ -16,6 +16,16 @@ const expectChatLow: Step = async (phone) => {
   expect(list.box.height).toBeLessThan(phone.window.height / 3);
 };
 
+/** The viewer count below takes touches around itself, but none on the name. */
+const expectNameTakesTouches: Step = async (phone) => {
+  const name = await phone.find('corvale-channel-name-control');
+  await phone.until(() => {
+    const { x, y, height } = name.boxInWindow;
+    const touched = phone.touchedBeside(name, { x: x + 2, y: y + height - 1 });
+    expect(touched?.closest(({ props }) => Boolean(props.testID))?.props.testID).toBe(name.props.testID);
+  });
+};
+
 /** Between its lines, too. */
 const expectChatTakesTouches: Step = async (phone) => {
   const video = await phone.find('theatre-video');
@@ -84,6 +94,7 @@ describeWalks({
     find('corvale-chat-band'),
     'corvale-channel-avatar',
     find('corvale-metadata-sheet'),
+    expectNameTakesTouches,
   ],
   'chat over an upright video': [
     corvale('juniper'),

@@ -30,7 +30,8 @@ const messages = defineMessages({
   openList: { id: 'ViewerStats.openList', defaultMessage: 'Shows who is here' },
 });
 
-const HIT_SLOP = 12;
+// Above lies the channel's name or the stream's title, which can be only 4 points away.
+const HIT_SLOP = { top: spacing.s0050, bottom: 12, left: 12, right: 12 };
 
 export interface ViewerStatsProps {
   viewerCount: number;
