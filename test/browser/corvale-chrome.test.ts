@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { skipCorvaleFirstRun } from './first-run-seen';
-import { focusControl, pressControl } from './player-controls';
+import { focusControl, pressControl, waitForHiddenControls } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -74,10 +74,15 @@ it('Corvale stage: tabs from the controls over the video to the chat, which lies
   expect(await page.locator(':focus').getAttribute('aria-label')).toBe('Chat messages');
 });
 
-it('Corvale stage: names the device of a cast', async () => {
+it('Corvale stage: a cast names its device, and the controls, which stay, cover no chat line', async () => {
   const page = await openTheatre('tamsin');
   await pressControl(page, 'player-controls-cast');
   await page.getByText('Playing on Living Room TV').waitFor();
+  // Without a cast, they would be gone by now.
+  await waitForHiddenControls(page);
+  app.service.control('chat-say', { channel: 'tamsin', login: 'mira', text: 'big screen tonight?' });
+  // A click waits until nothing covers the line.
+  await page.getByText('big screen tonight?').click({ trial: true, timeout: 10_000 });
 });
 
 it('Corvale stage: no strip of the video shows below an open tray', async () => {

@@ -1,7 +1,7 @@
 import Animated from 'react-native-reanimated';
 import { useReduceMotion } from '#app/platform';
-import { useTheatreSelector } from '#app/theatre-session';
 import { CORVALE_SCRUBBER_HEIGHT } from '../../dvr';
+import { useHasCorvaleControls } from '../frame';
 import { useCorvaleChatInputSurfaceActive } from './size-store';
 
 const TRANSITION_MS = 200;
@@ -9,14 +9,14 @@ const BUTTON_ROW_HEIGHT = 48;
 
 /** Lifts the transcript while the controls show, so that their bottom rows cover no chat line. */
 export function ScrubberRoom() {
-  const areControlsVisible = useTheatreSelector((state) => state.controlsVisible);
+  const hasControls = useHasCorvaleControls();
   const isInputActive = useCorvaleChatInputSurfaceActive();
   const isMotionReduced = useReduceMotion();
   return (
     <Animated.View
       pointerEvents="none"
       style={{
-        height: areControlsVisible && !isInputActive ? BUTTON_ROW_HEIGHT + CORVALE_SCRUBBER_HEIGHT : 0,
+        height: hasControls && !isInputActive ? BUTTON_ROW_HEIGHT + CORVALE_SCRUBBER_HEIGHT : 0,
         transitionProperty: 'height',
         transitionDuration: isMotionReduced ? 0 : TRANSITION_MS,
       }}

@@ -35,6 +35,7 @@ import {
 import { useLiveTheatre } from '../../state';
 import { usePlaybackStop, useTheatreVideoLoading } from '../../video';
 import { CorvaleCoachMarkAnchor } from '../first-run';
+import { useHasCorvaleControls } from '../frame';
 import { CorvaleCastButton } from './cast-button';
 import { useCorvaleChromeFade } from './chrome-fade';
 import { useMiddlePlace } from './middle-place';
@@ -55,10 +56,8 @@ interface CorvaleControlsOverlayProps {
 /** The buttons over the video, which fade in and out together. Fills its parent. */
 export function CorvaleControlsOverlay(props: CorvaleControlsOverlayProps) {
   const controls = useLiveTheatre('controls');
-  const { playerMode } = useLiveTheatre('playback');
   const collapsable = useCollapsableChurnyWrapper();
-  // The controls stay visible when the video plays elsewhere.
-  const isVisible = controls.visible || playerMode === 'casting';
+  const isVisible = useHasCorvaleControls();
   const fade = useCorvaleChromeFade(isVisible);
   const { buttons, dvrUnavailable } = useControlsOverlay();
   if (!fade.isMounted) return null;

@@ -1,3 +1,4 @@
+export { useHasCorvaleControls } from './has-controls';
 export { useHeldWhileKeyboardOnScreen } from './keyboard-hold';
 export {
   CORVALE_CLEAR_HEIGHT,

@@ -25,7 +25,12 @@ import {
 } from '../chat-band';
 import { useCorvaleControlsStart } from '../controls';
 import { CorvaleChatMarkAnchor, CorvaleFirstRun } from '../first-run';
-import { CORVALE_MIDDLE_HEIGHT, corvaleChatRoomStyle, corvaleSplitChatStyle } from '../frame';
+import {
+  CORVALE_MIDDLE_HEIGHT,
+  corvaleChatRoomStyle,
+  corvaleSplitChatStyle,
+  useHasCorvaleControls,
+} from '../frame';
 import {
   CORVALE_HOLD_CLEARED,
   CorvaleIdentityBand,
@@ -61,8 +66,8 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
   const { isLoading } = useLiveTheatre('channel');
   const isCompact = useCompactPlayer();
   const { isCovered } = useLiveTheatre('gates');
-  const { playerMode } = useLiveTheatre('playback');
   const controls = useLiveTheatre('controls');
+  const hasControls = useHasCorvaleControls();
   const { backgroundBody } = useTheme().colors;
   const insets = useSafeAreaInsets();
   const { height } = useSafeAreaFrame();
@@ -91,7 +96,7 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
   const leaderboardPlacement = resolveCorvaleLeaderboardPlacement({ isSplitViewUi: isSplitView });
   const rowTop = insets.top + CORVALE_TOP_OFFSET;
   // An expanded Zelvane card scrolls, so it can leave the play button its place.
-  const makesWay = useAnyCorvaleZelvaneExpanded() && controls.visible && !isInputActive;
+  const makesWay = useAnyCorvaleZelvaneExpanded() && hasControls && !isInputActive;
   const chatTop = makesWay ? rowTop + CORVALE_ROW_BOTTOM + CORVALE_MIDDLE_HEIGHT : 0;
   return (
     <View style={styles.layers} pointerEvents="box-none">
@@ -100,7 +105,7 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
           {!isSplitView && (
             <CorvaleIdentityBand
               leaderboardPlacement={leaderboardPlacement}
-              controlsVisible={(controls.visible || playerMode === 'casting') && !isInputActive && !showsAd}
+              controlsVisible={hasControls && !isInputActive && !showsAd}
             />
           )}
           {/* The composer follows once the channel has loaded. Until then the buttons leave its room free. */}
