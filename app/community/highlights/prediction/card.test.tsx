@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react';
+import { Dimensions } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { ChannelProvider } from '#app/theatre-session';
@@ -62,3 +63,15 @@ it.each<[string, Partial<PredictionPayload>, string[]]>([
   renderCard(change);
   for (const text of texts) screen.getByText(text);
 });
+
+it.each([
+  ['no button', 1.3, 0],
+  ['a button', 1.235, 1],
+])(
+  'CommunityPredictionHighlightRenderer has %s beside the question with text at %f',
+  (_, fontScale, buttons) => {
+    vi.spyOn(Dimensions, 'get').mockReturnValue({ width: 390, height: 844, scale: 3, fontScale });
+    renderCard();
+    expect(screen.queryAllByRole('button', { name: 'Predict' })).toHaveLength(buttons);
+  },
+);

@@ -11,7 +11,7 @@ import {
   IconRaid,
   IconStar,
   spacing,
-  useIsLargeText,
+  useIsRowTight,
 } from '#app/components';
 import { TapArea } from '../card';
 import { highlightRegistrationLabels as labels } from '../registry';
@@ -84,8 +84,8 @@ export function CompactHighlightHeader({
   const intl = useIntl();
   const title = compactTitle ?? getCompactTitle(eventType, intl);
   const Icon = getCompactIcon(eventType);
-  // Beside large text there is no room for both, and a raid's icon says what it is.
-  const hidesTitle = useIsLargeText() && eventType === Type.Raid && !!text;
+  // A tight row has no room for both, and a raid's icon says what it is.
+  const hidesTitle = useIsRowTight() && eventType === Type.Raid && !!text;
   return (
     <View style={styles.row}>
       <TapArea onPress={onExpand} style={[styles.row, styles.filling]}>

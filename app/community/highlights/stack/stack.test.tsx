@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react';
 import { createIntl } from 'react-intl';
+import { Dimensions } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { CoreText } from '#app/components';
 import { noop } from '#app/platform';
@@ -16,13 +17,14 @@ import {
 } from '../registry';
 import { TheatreSessionHighlights } from '../session';
 import {
-  type CommunityHighlightEventType,
+  CommunityHighlightEventType,
   HighlightStackProvider,
   type HighlightStackStore,
   lasting,
   useHighlightStack,
 } from '../store';
 import { HighlightStack } from '.';
+import { CompactHighlightHeader } from './compact-header';
 import { dragOffset, indexAfterRelease } from './swipe-rules';
 
 const onDurationEnd = vi.fn();
@@ -261,4 +263,13 @@ it.each([
 ])('dragOffset at %i of 3, by %i px at %f px/ms: %i, then index %i', (index, by, speed, offset, next) => {
   const position = { index, length: 3 };
   expect([dragOffset(by, position), indexAfterRelease(by, speed, position)]).toEqual([offset, next]);
+});
+
+it('CompactHighlightHeader: beside larger text, a raid shows its target instead of the word “Raid”', () => {
+  vi.spyOn(Dimensions, 'get').mockReturnValue({ width: 800, height: 360, scale: 3, fontScale: 1.3 });
+  renderWithProviders(
+    <CompactHighlightHeader eventType={CommunityHighlightEventType.Raid} text="Pax" onExpand={noop} />,
+  );
+  expect(screen.getByTestId('community-highlight-compact-text').textContent).toBe('Pax');
+  expect(lines()).toEqual([]);
 });

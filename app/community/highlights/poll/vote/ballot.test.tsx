@@ -8,8 +8,9 @@ import { PollBallot } from './ballot';
 it.each([
   ['pay for another vote', 100, 'highlight-channel-poll-cp-vote'],
   ['not pay for another vote', 5000, 'highlight-channel-poll-vote'],
-])('PollBallot: large text leaves one button to who has voted and can %s', async (_, cost, testID) => {
-  vi.spyOn(Dimensions, 'get').mockReturnValue({ ...Dimensions.get('window'), fontScale: 2 });
+])('PollBallot: larger text leaves one button to who has voted and can %s', async (_, cost, testID) => {
+  // A common phone, and the first step of its text size.
+  vi.spyOn(Dimensions, 'get').mockReturnValue({ width: 360, height: 800, scale: 3, fontScale: 1.15 });
   const payload = {
     status: 'ACTIVE',
     channelLogin: CHANNEL.login,

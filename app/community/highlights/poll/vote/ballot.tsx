@@ -7,7 +7,7 @@ import {
   defineMessages,
   StatusText,
   spacing,
-  useIsLargeText,
+  useIsRowTight,
   usePagesFocus,
 } from '#app/components';
 import { ofCode } from '#app/moderation/operations';
@@ -79,8 +79,8 @@ export function PollBallot({ payload, vote, surface }: PollBallotProps) {
   const isEnded = isPollEnded(payload.status);
   const sellsVotes = isOpen && payload.cpVotingEnabled && !payload.isBroadcaster;
   const { balance } = usePointsDisplay(channelLogin);
-  // Large text leaves room for one button: the one that can be pressed, or else "Voted".
-  const showsOneButton = useIsLargeText() && sellsVotes;
+  // A tight row has room for one button: the one that can be pressed, or else "Voted".
+  const showsOneButton = useIsRowTight() && sellsVotes;
   const showsPaidButton = sellsVotes && (!showsOneButton || (hasVoted && isAffordable(balance, cpVoteCost)));
   const offersChoice = isOpen && (!hasVoted || sellsVotes);
   return (
