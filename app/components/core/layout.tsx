@@ -20,6 +20,7 @@ export interface LayoutProps
       ViewStyle,
       | 'display'
       | 'flexDirection'
+      | 'flexWrap'
       | 'flexGrow'
       | 'flexShrink'
       | 'alignItems'

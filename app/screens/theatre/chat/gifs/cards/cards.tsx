@@ -54,7 +54,7 @@ const Card = ({ banner, title, text, children, testID }: CardProps) => (
         {title}
       </CoreText>
       <CoreText color="alt-2">{text}</CoreText>
-      <Layout flexDirection="row" justifyContent="flex-end" gap="s0100" marginTop="s0050">
+      <Layout flexDirection="row" flexWrap="wrap" justifyContent="flex-end" gap="s0100" marginTop="s0050">
         {children}
       </Layout>
     </Layout>
