@@ -232,11 +232,13 @@ describe('LibraryVmxClient: an own message', () => {
   });
 
   it.each([
-    ['the service drops it', async () => ({ dropReason: 'SLOW_MODE' }), 'slow_mode'],
+    ['the service drops it', async () => ({ dropReason: 'SLOW_MODE' }), 'slow_mode', /not sent\.$/],
+    ['it repeats the last one', async () => ({ dropReason: 'MSG_DUPLICATE' }), 'msg_duplicate', /identical/],
     [
       'a challenge stops it',
       async () => ({ dropReason: CHALLENGE_ABORTED_DROP_REASON, challengeAbortedKind: 'nudge' }),
       'challenge_aborted',
+      /check was not completed/,
     ],
     [
       'the request fails',
@@ -244,11 +246,13 @@ describe('LibraryVmxClient: an own message', () => {
         throw new Error('offline');
       },
       'msg_failed',
+      /try again/,
     ],
-  ])('is followed by a notice when %s', async (_what, result, noticeId) => {
+  ])('is followed by a notice when %s', async (_what, result, noticeId, text) => {
     const { client, lines } = openWithTransport(result);
     await client.send('hi');
-    expect(lines).toMatchObject([{ type: 'chat' }, { type: 'notice', noticeId }]);
+    const notice = { type: 'notice', noticeId, body: expect.stringMatching(text) };
+    expect(lines).toMatchObject([{ type: 'chat' }, notice]);
   });
 
   it.each([

@@ -40,6 +40,11 @@ export const notSentMessages = defineMessages({
     id: 'NotSent.repeated',
     defaultMessage: 'Your message was not sent because it has been said before.',
   },
+  // Also outside unique chat. Rewards with a message say the same, under the same id.
+  msg_duplicate: {
+    id: 'lW+GkG',
+    defaultMessage: 'Your message was not sent because it is identical to the previous one you sent.',
+  },
   other: { id: 'NotSent.other', defaultMessage: 'Your message was not sent.' },
 });
 
