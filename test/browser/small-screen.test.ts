@@ -253,6 +253,16 @@ it('Small screen: sideways, the buttons of a follower fit into the chat columnâ€
   await expect.poll(() => label.evaluate((text) => text.scrollHeight - text.clientHeight)).toBe(0);
 });
 
+it('Small screen: sideways, the keyboard leaves the field for a nameâ€™s own colour in view', async () => {
+  const page = await app.openAs('ada', '/theatre/orla', 'landscape');
+  await page.evaluate('vexoraHost.setDevice({ hasKeyboard: true })');
+  await page.getByTestId('chat-settings-button').click();
+  await page.getByText('Chat identity').click();
+  const field = page.getByRole('textbox', { name: 'Hex color' });
+  await field.click();
+  await expectAbove(field, page.getByText('Keyboard', { exact: true }));
+});
+
 it('Small screen: chat stays in view while one writes during an ad break', async () => {
   const page = await openSmall('pax', 'ben');
   await page.evaluate('vexoraHost.setDevice({ hasKeyboard: true })');
