@@ -284,6 +284,21 @@ it('BottomSheet uses the native sheet, which the viewer can drag away', async ()
   expect(screen.queryByText('body')).toBeNull();
 });
 
+it.each<[string, ('onWillDismiss' | 'onDidDismiss')[]]>([
+  ['says at once that it closes and has gone', ['onWillDismiss', 'onDidDismiss']],
+  ['only says that it has gone', ['onDidDismiss']],
+])('BottomSheet leaves the native sheet closed if the host %s', (_, events) => {
+  const sheet = playNativeSheet({ refuses: false });
+  const { heard, show } = setUp({ onClose: () => show(false) }, 'native');
+  show(true);
+  // Events of the same moment arrive before anything renders.
+  act(() => {
+    for (const event of events) sheet.events[event]();
+  });
+  expect([sheet.commands, heard]).toEqual([['present'], ['onDismiss', 'onClosed']]);
+  expect(screen.queryByText('body')).toBeNull();
+});
+
 it('BottomSheet covers the native sheet, too, until the double tap that opened it is over', async () => {
   playNativeSheet({ refuses: false });
   const { show } = setUp({}, 'native');

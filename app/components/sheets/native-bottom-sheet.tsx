@@ -82,7 +82,9 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
     },
     [latest],
   );
-  useEffect(() => settle(visible), [visible, settle]);
+  const [disappearances, setDisappearances] = useState(0);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a sheet that has gone may still be wanted
+  useEffect(() => settle(visible), [visible, disappearances, settle]);
   // A hidden `Activity` doesn't hide the host's sheet. In a layout effect, because the ref is gone before passive cleanups.
   useLayoutEffect(() => {
     if (!visible) return;
@@ -92,6 +94,14 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
       sheet.current?.dismiss();
     };
   }, [visible]);
+
+  /** A dismissal that the app didn't ask for came from the viewer. */
+  function closeForViewer(): void {
+    if (phase.current !== 'open') return;
+    phase.current = 'closing';
+    latest.current.onDismiss();
+    latest.current.onClose();
+  }
 
   const limit = (props.maximumDetent ?? HIGHEST_DETENT) / 100;
   const content = heights[width > height ? 'landscape' : 'portrait'];
@@ -156,16 +166,13 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
         props.onPresentRefused();
       }}
       onPositionChange={moveRoot}
-      onWillDismiss={() => {
-        // A dismissal that the app didn't ask for came from the viewer.
-        if (phase.current !== 'open') return;
-        phase.current = 'closing';
-        latest.current.onDismiss();
-        latest.current.onClose();
-      }}
+      onWillDismiss={closeForViewer}
       onDidDismiss={() => {
+        closeForViewer();
         phase.current = 'closed';
-        settle(latest.current.visible);
+        // Some hosts send both events at once, and `visible` only changes with the next render.
+        if (latest.current.visible) setDisappearances((count) => count + 1);
+        else settle(false);
       }}
     >
       <MeasurementRootProvider root={root}>

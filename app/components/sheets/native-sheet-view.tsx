@@ -33,6 +33,10 @@ export interface NativeSheetProps {
   onPresentRefused: () => void;
   /** Where the content begins in the window, in points. */
   onPositionChange: (event: { x: number; y: number }) => void;
+  /**
+   * Called when the viewer has closed the sheet, and it begins to leave. Not when they only begin to drag it, and may let go again:
+   * from here on, it takes no taps.
+   */
   onWillDismiss: () => void;
   /** Called when the sheet has left the screen, also after `dismiss`. The app doesn't present it again before that. */
   onDidDismiss: () => void;
