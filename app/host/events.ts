@@ -125,7 +125,10 @@ export const HOST_EVENTS = {
   purchaseEnded: hostEvent('VexoraRNInAppPurchase:ended', 'VexoraRNInAppPurchase'),
   /** The viewer pressed one of the system's media controls. */
   remoteCommand: hostEvent<{ command: RemoteCommand }>('MediaSessionRemoteCommand', 'VexoraMediaSession'),
-  /** A download or an export ended, whose id the host returned when it took the job. */
+  /**
+   * A download or an export ended, whose id the host returned when it took the job. Also end one that can't go on, as without a
+   * network: until then, "Downloading Clip" stays on the screen.
+   */
   shareJobEnded: hostEvent<{ jobId: string; succeeded: boolean }>('VexoraRNShare:jobEnded', 'VexoraRNShare'),
   /** Shows a callout in the theatre's chat, for developers. */
   simulateTopChatCallout: hostEvent<{ calloutType: SimulatedCalloutType }>(
