@@ -94,6 +94,24 @@ it.each([
   },
 );
 
+it('shows the whole pitch beside a free trial’s long button, under a display ad on a narrow phone', async () => {
+  app.service.control('nimbo', { offer: 'trial', member: false });
+  const page = await openIn('de', '/theatre/orla');
+  await page.setViewportSize({ width: 360, height: 844 });
+  // Before chat shows, the app may not listen for ads yet.
+  await page.getByTestId('chat-panel').waitFor();
+  app.service.control('display-ad', { channel: 'orla', seconds: 600 });
+  const button = page.getByText('Nimbo kostenlos testen');
+  await button.waitFor();
+  const cutOff = (text: Element) => [
+    text.scrollWidth - text.clientWidth,
+    text.scrollHeight - text.clientHeight,
+  ];
+  for (const text of [page.getByText('Ohne Werbung zuschauen'), button])
+    expect(await text.evaluate(cutOff)).toEqual([0, 0]);
+  app.service.control('end-ads', { login: 'orla' });
+});
+
 /** What the page says outside the brackets of the pseudo-language, screen readers' labels included. */
 const textsOutsideBrackets = () => {
   const texts: string[] = [];

@@ -26,10 +26,13 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.s0100,
     minHeight: 48,
+    paddingVertical: spacing.s0050,
     paddingStart: spacing.s0150,
     paddingEnd: spacing.s0050,
   },
-  pitch: { flex: 1 },
+  // Two lines of this width hold it in every language. A long button takes a second line, too.
+  pitch: { flex: 1, minWidth: 104 },
+  action: { flexShrink: 1 },
 });
 
 interface SDAUpsellBannerProps extends Pick<NimboUpsell, 'isFreeTrial' | 'discountPercent'> {
@@ -50,13 +53,15 @@ export function SDAUpsellBanner({
     <View style={[styles.banner, { backgroundColor: colors.backgroundAlt }]}>
       <IconNimbo size={20} fillColor="fillBrand" />
       <View style={styles.pitch}>
-        <CoreText bold numberOfLines={1}>
+        <CoreText bold numberOfLines={2}>
           {formatMessage(messages.pitch)}
         </CoreText>
       </View>
-      <Button size="small" onPress={onPress} testID="sda-upsell-cta">
-        {formatMessage(label, { percent })}
-      </Button>
+      <View style={styles.action}>
+        <Button size="small" onPress={onPress} testID="sda-upsell-cta">
+          {formatMessage(label, { percent })}
+        </Button>
+      </View>
       <IconButton
         variant="secondary"
         size="small"
