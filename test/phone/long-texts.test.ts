@@ -57,6 +57,15 @@ it('shows the names of reactions in full', async () => {
   expect(label?.box.width).toBeLessThan(like.box.width);
 });
 
+it.each(['es', 'pt-PT'])('shows “Live” in full under a profile’s small avatars, in %s', async (locale) => {
+  const phone = await walk({ locale }, [start('VexoraRNChannelProfile', { login: 'orla' })]);
+  const streamer = await phone.find('channel-profile-home-streamer-pax');
+  const cutOff = [...streamer.subtree()].filter(
+    ({ paragraph }) => paragraph?.layOut(paragraph.room).isTruncated,
+  );
+  expect(cutOff.map(({ text }) => text)).toEqual([]);
+});
+
 it('keeps the digits of a large cheer on one line', async () => {
   const phone = await walk({ width: 320, fontScale: 2 }, [
     start('VexoraRNTheatre', { channelLogin: 'orla' }),
