@@ -48,22 +48,25 @@ it('AuthForm says that the request failed, without reporting the password', asyn
   expect(onAuthenticated).not.toHaveBeenCalled();
 });
 
-it('AuthForm returns from the code to a password that is no longer correct', async () => {
-  const answers = ['otp_required', 'invalid_grant'];
-  const { fetch } = globalThis;
-  vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
-    String(url).endsWith('/password')
-      ? Promise.resolve(Response.json({ error: answers.shift() }, { status: 400 }))
-      : fetch(url, init),
-  );
-  renderForm({ flow: 'Login' });
-  await type('Username', 'me');
-  await type('Password', 'me-password');
-  fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
-  await type('Code', '123456');
-  fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
-  await screen.findByText('That password is not correct.');
-});
+it.each([400, 401, 403])(
+  'AuthForm returns from the code to a password refused with status %i',
+  async (status) => {
+    const answers = ['otp_required', 'invalid_grant'];
+    const { fetch } = globalThis;
+    vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
+      String(url).endsWith('/password')
+        ? Promise.resolve(Response.json({ error: answers.shift() }, { status }))
+        : fetch(url, init),
+    );
+    renderForm({ flow: 'Login' });
+    await type('Username', 'me');
+    await type('Password', 'me-password');
+    fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
+    await type('Code', '123456');
+    fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
+    await screen.findByText('That password is not correct.');
+  },
+);
 
 it('AuthForm sends a new code if the right one was used up by a lost response', async () => {
   const answers = ['otp_required', 'lost', 'invalid_otp', 'otp_required'];

@@ -18,6 +18,9 @@ type Refusal = v.InferOutput<typeof refusalSchema>;
 
 type Fields = Record<string, string | null | undefined>;
 
+/** The statuses of a response that says why, as for a wrong password. Services differ in which of them they use. */
+const REFUSAL_STATUSES = [400, 401, 403];
+
 /** Some phones never give up a dead connection. */
 const RESPONSE_LIMIT_MS = 60_000;
 
@@ -36,7 +39,10 @@ export async function requestGrant(
     const url = `${endpoints().identity}/oauth2/${method}`;
     const response = await fetch(url, { method: 'POST', body, signal: request.signal });
     // The errors of `json` and of the validator's `parse` would quote the token.
-    const json = response.ok || response.status === 400 ? await response.json().catch(() => null) : null;
+    const json =
+      response.ok || REFUSAL_STATUSES.includes(response.status)
+        ? await response.json().catch(() => null)
+        : null;
     const result = v.safeParse(response.ok ? grantSchema : refusalSchema, json);
     if (!result.success) throw new Error(`Unusable response to "${method}" (status ${response.status})`);
     return result.output;
