@@ -97,6 +97,10 @@ export function useLeaderboardPlace(): 'strip' | 'card' {
 /** Whether a callout is on screen. One that waits for its turn isn't. */
 export const useIsCalloutShown = (): boolean => useStore(useTakenStore(), ({ callout }) => callout > 0);
 
+/** Whether a callout or the thanks for a gift is on screen. Each has its close button at the end side, above the composer. */
+export const useIsCardAboveComposer = (): boolean =>
+  useStore(useTakenStore(), ({ callout, giftThanks }) => callout + giftThanks > 0);
+
 /** The height of the composer, with the reply or cheer above its text field. Zero until it has been measured. */
 export const useComposerHeight = (): number => useStore(useTakenStore(), ({ composer }) => composer);
 

@@ -74,26 +74,31 @@ it('CorvaleChatSizeRail tracks only a change of size, and stores the size that h
   expect(getStorageValue(corvaleChatSizeBeforeHiding)).toBe('small');
 });
 
-function Callout(): null {
-  useTakenRoom('callout', 96);
+const CARDS = ['callout', 'giftThanks'] as const;
+
+function Card({ part }: { part: (typeof CARDS)[number] }): null {
+  useTakenRoom(part, 96);
   return null;
 }
 
-it('CorvaleChatSizeRailHost makes way for a callout, so that "Hide Chat" doesn’t cover its close button', () => {
-  const renderStage = (hasCallout: boolean) => (
-    <Theatre>
-      <CorvaleChatSizeRailHost />
-      {hasCallout && <Callout />}
-    </Theatre>
-  );
-  const { rerender } = renderWithProviders(renderStage(false));
-  act(() => useCorvaleChatSizeStore.getState().showRail());
-  screen.getByTestId('corvale-chat-size-rail');
-  rerender(renderStage(true));
-  expect(screen.queryByTestId('corvale-chat-size-rail')).toBeNull();
-  rerender(renderStage(false));
-  expect(screen.queryByTestId('corvale-chat-size-rail')).toBeNull();
-});
+it.each(CARDS)(
+  'CorvaleChatSizeRailHost makes way, so that "Hide Chat" doesn’t cover the close button: %s',
+  (part) => {
+    const renderStage = (hasCard: boolean) => (
+      <Theatre>
+        <CorvaleChatSizeRailHost />
+        {hasCard && <Card part={part} />}
+      </Theatre>
+    );
+    const { rerender } = renderWithProviders(renderStage(false));
+    act(() => useCorvaleChatSizeStore.getState().showRail());
+    screen.getByTestId('corvale-chat-size-rail');
+    rerender(renderStage(true));
+    expect(screen.queryByTestId('corvale-chat-size-rail')).toBeNull();
+    rerender(renderStage(false));
+    expect(screen.queryByTestId('corvale-chat-size-rail')).toBeNull();
+  },
+);
 
 it('corvaleChatSize reads an unknown stored size as medium', () => {
   expect(corvaleChatSize.deserialize('"huge"')).toBe('medium');

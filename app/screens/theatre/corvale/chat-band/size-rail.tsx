@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CoreText, commonColors, darkTheme } from '#app/components';
 import { useTheatreSelector } from '#app/theatre-session';
 import { CORVALE_ROW_GAP } from '../../dvr';
-import { useIsCalloutShown } from '../../layout';
+import { useIsCardAboveComposer } from '../../layout';
 import { corvaleRailCircleStyle } from '../../video';
 import { corvaleChatSizeRailSpanStyle, corvaleRailSafeAreaBoxStyle } from './geometry';
 import { CORVALE_CHAT_SIZE_OPTIONS, CORVALE_CHAT_SIZE_SET_LABEL, useChatSizeChoice } from './size-options';
@@ -71,19 +71,19 @@ export function CorvaleChatSizeRail({
   );
 }
 
-/** Places the rail on the stage while it is shown. It makes way for a callout, whose close button it would cover. */
+/** Places the rail on the stage while it is shown. It makes way for a card, whose close button it would cover. */
 export function CorvaleChatSizeRailHost() {
   useCorvaleChatSizeRailDismiss();
   const insets = useSafeAreaInsets();
   const size = useCorvaleChatSize();
   const hasScrubberRow = useTheatreSelector((state) => state.controlsVisible);
-  const hasCallout = useIsCalloutShown();
+  const hasCard = useIsCardAboveComposer();
   const { isRailShown, hideRail } = useCorvaleChatSizeStore();
-  // Else it would appear under the finger that closes the callout.
+  // Else it would appear under the finger that closes the card.
   useEffect(() => {
-    if (isRailShown && hasCallout) hideRail();
-  }, [isRailShown, hasCallout, hideRail]);
-  if (!isRailShown || hasCallout) return null;
+    if (isRailShown && hasCard) hideRail();
+  }, [isRailShown, hasCard, hideRail]);
+  if (!isRailShown || hasCard) return null;
   return (
     <View style={corvaleRailSafeAreaBoxStyle(insets)} pointerEvents="box-none">
       <View style={corvaleChatSizeRailSpanStyle(hasScrubberRow)} pointerEvents="box-none">
