@@ -65,7 +65,7 @@ it('Ad break: reports a failed transparency page and a pause, and no end when th
   expect(adRecords('complete')).toBe(before);
 });
 
-it('Ad break: chat over the video makes way for the ad’s controls', async () => {
+it('Ad break: chat over the video makes way for the ad’s controls, and keeps the button to write', async () => {
   const page = await app.openAs('me', '/theatre/kestrel', 'landscape');
   await showChatOverlay(page);
   await page.setViewportSize(SIZES.tablet);
@@ -73,6 +73,8 @@ it('Ad break: chat over the video makes way for the ad’s controls', async () =
   app.service.control('ad-break', { login: 'kestrel', seconds: 600 });
   await page.getByTestId('theatre-ad-overlay').waitFor();
   await pressControl(page, 'theatre-ad-mute');
+  await page.getByTestId('one-chat-send').click();
+  await page.getByTestId('chat-rules-accept').waitFor();
 });
 
 it('Ad break: ends for a viewer who subscribes during it', async () => {

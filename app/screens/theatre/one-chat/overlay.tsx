@@ -110,16 +110,19 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
   const start = isRightToLeft() ? stage.width - bounds.chatBoxWidth : 0;
   const actions = actionsStyle(!isOnRight, edges);
   const highestActions = stage.height - TOP_ROW - ACTION_SIZE - actions.paddingBottom;
-  const restingActions = isExpanded ? undefined : 1;
+  // Of an ad they cover as little as possible. Chat stays open meanwhile, so the way to write does, too.
+  const restingActions = isExpanded && !adPlaying ? undefined : 1;
   return (
     <>
       {drag.isDragging && <DragDropZones bounds={bounds} start={start} testID={testID} />}
-      {!adPlaying && !isQuickCheering && !drag.isDragging && (
+      {!isQuickCheering && !drag.isDragging && (
         <View style={[styles.actions, actions, { bottom: Math.min(clearance, highestActions) }]}>
           <OverlayActions
             {...props}
             limit={
-              hasControls ? countActionsBesidePlayer(stage.width, actions.paddingHorizontal) : restingActions
+              hasControls && !adPlaying
+                ? countActionsBesidePlayer(stage.width, actions.paddingHorizontal)
+                : restingActions
             }
             hasDetails={hasControls && bandHeight > 0}
             backgroundColor={colors.buttonBackgroundColor}
