@@ -99,3 +99,15 @@ it('Chat: offers the login after a 401, and keeps the draft through it', async (
   await page.getByTestId('login-code').waitFor({ state: 'detached' });
   await expect.poll(() => page.getByTestId('composer-input').inputValue()).toBe('still here');
 });
+
+it('Chat: a tap on the first line of a longer draft goes on where the viewer had left it', async () => {
+  const page = await app.openAs('ada', '/theatre/orla', 'tablet');
+  const input = page.getByTestId('composer-input');
+  await input.fill('Which brush is that, the flat one? Or');
+  await input.blur();
+  // The field itself has the text, too. Forced, the click goes to whatever takes it at that place.
+  await page.getByText('Which brush is that').nth(1).click({ force: true });
+  await page.locator('[data-testid=composer-input]:focus').waitFor();
+  await page.keyboard.type(' the round one?');
+  expect(await input.inputValue()).toBe('Which brush is that, the flat one? Or the round one?');
+});

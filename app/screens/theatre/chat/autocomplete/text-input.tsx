@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useRef, useState } from 'react';
 import {
   Platform,
+  Pressable,
   StyleSheet,
   Text,
   TextInput,
@@ -39,10 +40,11 @@ const stylesOf = createThemeStyles(({ colors, fontFamily }) => {
       ...({ fieldSizing: 'content', resize: 'none' } as object),
     },
     empty: { overflow: 'hidden' },
-    // No transparent text: iOS never changes the colour of one with emojis or Japanese. And a fully transparent view gets no
-    // touch.
+    // No transparent text: iOS never changes the colour of one with emojis or Japanese. And screen readers still reach the input:
+    // iOS skips a view that is fully transparent.
     collapsed: { opacity: 0.011 },
-    overlay: { ...StyleSheet.absoluteFill, padding: MARGIN, pointerEvents: 'none' },
+    overlay: { ...StyleSheet.absoluteFill, padding: MARGIN },
+    placeholder: { pointerEvents: 'none' },
   });
 });
 
@@ -88,6 +90,8 @@ export interface AutocompleteTextInputProps
   onKey?(key: string): boolean;
   /** Shows only the first line of a long text, while the field isn't being edited. */
   collapsed?: boolean;
+  /** Called for a tap on that line. Must focus the field. */
+  onPressCollapsed?(): void;
   /** The height that there is for the text. A longer one scrolls. */
   textRoom?: number;
   ref?: Ref<TextInputInstance>;
@@ -117,6 +121,7 @@ export function AutocompleteTextInput({
   onSubmit,
   onKey,
   collapsed = false,
+  onPressCollapsed,
   textRoom = MAX_HEIGHT,
   placeholder,
   ref,
@@ -177,14 +182,15 @@ export function AutocompleteTextInput({
         ]}
       />
       {isEmpty && (
-        <View style={styles.overlay} aria-hidden>
+        <View style={[styles.overlay, styles.placeholder]} aria-hidden>
           <InputLineText color={theme.colors.textAlt2}>{placeholder}</InputLineText>
         </View>
       )}
       {isCollapsed && (
-        <View style={styles.overlay}>
+        // The hidden text has other lines. A tap that reached it would put the caret amid a word that the viewer doesn't see there.
+        <Pressable accessible={false} tabIndex={-1} onPress={onPressCollapsed} style={styles.overlay}>
           <InputLineText color={theme.colors.textBase}>{value}</InputLineText>
-        </View>
+        </Pressable>
       )}
     </View>
   );

@@ -452,6 +452,7 @@ export function Composer(props: ComposerProps) {
                 isFocused={isFocused}
                 // What a tray's tap adds stands at the end. Between the column's buttons, the text is too narrow to wrap.
                 collapsed={!isFocused && (!props.isTrayOpen || needsRoom)}
+                onPressCollapsed={() => input.current?.focus()}
                 onLayout={frame.onFieldLayout}
                 charactersLeft={charactersLeft}
                 onFocus={() => setFocused(true)}
