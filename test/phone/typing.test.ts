@@ -222,6 +222,31 @@ it.each(['android', 'ios'] as const)(
   },
 );
 
+it.each(['android', 'ios'] as const)(
+  'one leaves a raid while one types over an upright video, on %s',
+  async (platform) => {
+    const phone = await open(
+      [
+        setFlags({ 'pemmaro-corvale': true }),
+        start('VexoraRNTheatre', { channelLogin: 'juniper', hasPortraitRendition: true }),
+        'corvale-ftue-dismiss',
+        listensTo('raid-v1'),
+        'composer-closed',
+        'chat-rules-accept',
+        gone('chat-rules'),
+        type('composer-input', 'bye'),
+        seeKeyboard,
+        control('play', { event: 'raid-start', channel: 'juniper' }),
+        'events-bar-pill-raid-example-raid',
+        'Leave',
+        find('Join'),
+      ],
+      { platform },
+    );
+    expect(phone.textIn('composer-input')).toBe('bye|');
+  },
+);
+
 it('the keyboard leaves a message in view that one has scrolled to in a thread and answers', async () => {
   const phone = await open(chat('marlow'), { platform: 'ios' });
   const { world } = phones.service.context;

@@ -41,6 +41,7 @@ export function EventsBarStrip() {
     <ScrollView
       {...scroller}
       horizontal
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       alwaysBounceHorizontal={false}
       style={styles.strip}
