@@ -27,9 +27,8 @@ const entry = (page: Page, key: string) =>
 it('Event sheets: undoes a failed LeaveRaid, and gives the creator their own sheet', async () => {
   const [page, creator] = await Promise.all([openStage('me', 'raid'), openStage('juniper', 'raid')]);
   await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toMatch(/"raid[^"]*":2/);
-  // A tray hides the bar, except during a raid.
+  // The bar stays beside an open tray.
   await page.getByTestId('chat-tray-button-emote').click();
-  await entry(page, 'request-to-join').waitFor({ state: 'hidden' });
   app.service.control('perform', { scene: 'raid', channel: 'juniper', seconds: 300 });
   await entry(page, 'raid').click();
   app.service.control('next-answer', { operation: 'LeaveRaid', error: 'service error', times: 2 });

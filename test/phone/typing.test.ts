@@ -394,3 +394,24 @@ it('VoiceOver says the name of chat’s empty text field once', async () => {
   // As a multiline field puts them together.
   expect(`${accessibilityLabel} ${placeholder}`.trim()).toBe('Message');
 });
+
+it.each(['android', 'ios'] as const)(
+  'over an upright video, one tap opens a poll that begins while one types, on %s',
+  async (platform) => {
+    await open(
+      [
+        setFlags({ 'pemmaro-corvale': true }),
+        start('VexoraRNTheatre', { channelLogin: 'juniper', hasPortraitRendition: true }),
+        'corvale-ftue-dismiss',
+        'composer-closed',
+        'chat-rules-accept',
+        type('composer-input', 'gg'),
+        listensTo('channel-poll'),
+        control('play', { event: 'poll-start', channel: 'juniper' }),
+        'events-bar-pill-channel-poll-example-poll',
+        find('events-bar-sheet'),
+      ],
+      { platform },
+    );
+  },
+);

@@ -97,3 +97,12 @@ it.each([
   const column = { ...NOTHING_TAKEN, frame: 78, messageTray: 130 };
   expect(planRoom(140, column, textScale, true).messageTray).toBe(height);
 });
+
+it.each([
+  ['an open keyboard', 500, 0, true],
+  ['… and the tray of a reward on a lower phone', 400, 84, false],
+  ['an open keyboard on the smallest phone', 288, 0, false],
+])('planRoom, to the events of a full-screen video beside %s', (_what, height, messageTray, hasEvents) => {
+  const typing = { ...NOTHING_TAKEN, topRow: 56, player: 96, frame: 34, messageTray };
+  expect(planRoom(height, typing, 1).hasEvents).toBe(hasEvents);
+});

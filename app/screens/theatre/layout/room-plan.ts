@@ -83,6 +83,8 @@ export interface RoomPlan {
   hasQuote: boolean;
   /** Whether a raid keeps its line while the viewer types. */
   hasRaid: boolean;
+  /** Whether the other events of a full-screen video keep theirs. Nothing else makes way for it. */
+  hasEvents: boolean;
   /** Whether there is room for the banner above the composer while the viewer types. */
   hasBanner: boolean;
   hasMetadata: boolean;
@@ -160,8 +162,10 @@ function planTyping(height: number, taken: TakenRoom, textScale: number) {
   const forBanner = forRaid - (hasRaid ? taken.lines : 0);
   const hasBanner = taken.banner <= forBanner;
   const forVideo = forBanner - (hasBanner ? taken.banner : 0);
+  const forQuote = all - taken.player - taken.lines - taken.banner;
   return {
     hasRaid,
+    hasEvents: forQuote - taken.messageTray >= (USUAL.quotedReply + USUAL.line) * textScale,
     hasBanner,
     video: clamp(
       forVideo + taken.raisedTray * (1 - RESULTS_SHARE),
@@ -170,7 +174,7 @@ function planTyping(height: number, taken: TakenRoom, textScale: number) {
     ),
     text: line + Math.max(0, forVideo - taken.player),
     messageTray: forTray < MESSAGE_TRAY_TITLE ? 0 : forTray,
-    hasQuote: all - taken.player - taken.lines - taken.banner >= USUAL.quotedReply * textScale,
+    hasQuote: forQuote >= USUAL.quotedReply * textScale,
   };
 }
 

@@ -12,6 +12,8 @@ import { useTheatreChatCoordinationContext } from '../room';
 
 interface AboveTranscriptProps {
   onOpenThread(line: ChatEvent): void;
+  /** Whether the children stay while the viewer types, and make way by themselves. */
+  staysWhileTyping?: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
@@ -20,7 +22,7 @@ interface AboveTranscriptProps {
  * The panel's top slot, with what a pinned message's card needs of the chat. The keyboard and the trays hide it, but not
  * during a raid: the raid would take viewers along who never saw that they can stay.
  */
-export function AboveTranscript({ onOpenThread, style, children }: AboveTranscriptProps) {
+export function AboveTranscript({ onOpenThread, staysWhileTyping, style, children }: AboveTranscriptProps) {
   const channel = useChannel();
   const { chatStore, canSend, viewer, isModerator } = useTheatreChatCoordinationContext();
   const onOpenReplyThread = useCallback(
@@ -47,7 +49,7 @@ export function AboveTranscript({ onOpenThread, style, children }: AboveTranscri
   const isTyping = useInputSurfaceSelector((state) => state.inputSurfaceOpen);
   return (
     <View style={[styles.raised, style]} {...(isTyping && KEEP_FOCUS)}>
-      <InputSurfaceSlot hidesForInputSurface={!hasRaid} style={style}>
+      <InputSurfaceSlot hidesForInputSurface={!hasRaid && !staysWhileTyping} style={style}>
         <PinnedChatHostProvider value={host}>{children}</PinnedChatHostProvider>
       </InputSurfaceSlot>
     </View>

@@ -34,6 +34,8 @@ export interface ChatLook {
   composerSurface?: ComposerSurface;
   /** The height of the transcript's box. Without it, the transcript takes all that the rest of the panel leaves. */
   transcriptHeight?: number;
+  /** Whether `aboveTranscript` stays while the viewer types. Its parts then make way by themselves. */
+  keepsTopWhileTyping?: boolean;
   /** Whether `aboveTranscript` takes the transcript's space. */
   hidesTranscript?: boolean;
   /** How the transcript's box makes room for the keyboard. */
@@ -52,7 +54,10 @@ export interface ChatLook {
 
 /** What the layers above chat put into the panel, which can't import them. */
 export interface ChatPanelSlots {
-  /** Content above the transcript. Unless there is a raid, it is hidden while the keyboard or a tray needs the space. */
+  /**
+   * Content above the transcript. Unless there is a raid, or the look keeps it, it is hidden while the keyboard or a tray
+   * needs the space.
+   */
   aboveTranscript?: ReactNode;
   aboveComposer?: ReactNode;
   /** Sections of the settings sheet, after its own. */
@@ -129,7 +134,11 @@ function Panel(props: ChatPanelProps) {
       >
         <View style={fit} testID="chat-panel">
           {props.aboveTranscript && (
-            <AboveTranscript onOpenThread={replies.thread.onOpenThread} style={topFit}>
+            <AboveTranscript
+              onOpenThread={replies.thread.onOpenThread}
+              staysWhileTyping={look?.keepsTopWhileTyping}
+              style={topFit}
+            >
               {props.aboveTranscript}
             </AboveTranscript>
           )}

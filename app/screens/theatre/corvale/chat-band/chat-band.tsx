@@ -98,7 +98,12 @@ export const CorvaleChatBand = memo(function CorvaleChatBand(props: CorvaleChatB
         {coachMark}
       </>
     );
-    const look: ChatLook = { composerSurface, hidesTranscript, replyContextPlacement: 'inline' };
+    const look: ChatLook = {
+      composerSurface,
+      keepsTopWhileTyping: true,
+      hidesTranscript,
+      replyContextPlacement: 'inline',
+    };
     return renderChat(
       fillParent
         ? { aboveTranscript, onPressGoal, look }
