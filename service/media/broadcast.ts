@@ -71,6 +71,9 @@ function createBroadcasts(world: World) {
 
 export const broadcastsOf = perWorld(createBroadcasts);
 
+/** The ads in past broadcasts, by the video's id. */
+export const archivedAdsOf = perWorld(() => new Map<string, AdBreak[]>());
+
 /** How many fragments are complete. */
 export const fragmentCount = ({ startedAt, endedAt }: Broadcast, now: number): number =>
   Math.floor(((endedAt ?? now) - startedAt) / 1000 / FRAGMENT_SECONDS);

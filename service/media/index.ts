@@ -2,7 +2,7 @@ import type { ServerResponse } from 'node:http';
 import { send, sendJson } from '../http';
 import type { CreateServicePart, PageRequest } from '../part';
 import { clipBySlug } from '../world';
-import { broadcastsOf, sceneAt, startPreroll, withoutAds } from './broadcast';
+import { archivedAdsOf, broadcastsOf, sceneAt, startPreroll, withoutAds } from './broadcast';
 import { loopName, RENDITIONS, type SourceGroup, sceneOf } from './catalogue';
 import { sendClip } from './clip-file';
 import { createFaults } from './faults';
@@ -139,7 +139,8 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     if (!video || !hasRendition(group, rendition)) return false;
     const loop = loopName(sceneOf(video.owner.login), group, rendition);
     const isGrowing = video.owner.stream?.archiveVideo === video;
-    return sendPlaylist(response, archivePlaylist(loop, world.lengthOf(video), isGrowing));
+    const adBreaks = archivedAdsOf(world).get(id);
+    return sendPlaylist(response, archivePlaylist(loop, world.lengthOf(video), isGrowing, adBreaks));
   }
 
   function clip(

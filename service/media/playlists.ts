@@ -1,4 +1,4 @@
-import { type Broadcast, fragmentCount, sceneAt } from './broadcast';
+import { type AdBreak, type Broadcast, fragmentCount, sceneAt } from './broadcast';
 import { captionTags } from './captions';
 import {
   FRAGMENT_SECONDS,
@@ -44,7 +44,7 @@ export function masterPlaylist(
 
 type Attributes = Record<string, string | number>;
 
-function adCues(broadcast: Broadcast): string[] {
+function adCues(broadcast: Pick<Broadcast, 'id' | 'startedAt' | 'adBreaks'>): string[] {
   const lines: string[] = [];
   const add = (id: string, cueClass: string, second: number, attributes: Attributes) => {
     const date = new Date(broadcast.startedAt + second * 1000).toISOString();
@@ -116,7 +116,12 @@ export function livePlaylist(
 }
 
 /** A recording's playlist. While its stream is live it stays open, and grows by whole loops. */
-export function archivePlaylist(loop: string, seconds: number, isGrowing: boolean): string {
+export function archivePlaylist(
+  loop: string,
+  seconds: number,
+  isGrowing: boolean,
+  adBreaks: AdBreak[] = [],
+): string {
   const turns = Math.max(1, (isGrowing ? Math.floor : Math.round)(seconds / LOOP_SECONDS));
   const lines = [
     '#EXTM3U',
@@ -124,6 +129,9 @@ export function archivePlaylist(loop: string, seconds: number, isGrowing: boolea
     `#EXT-X-PLAYLIST-TYPE:${isGrowing ? 'EVENT' : 'VOD'}`,
     `#EXT-X-TARGETDURATION:${LOOP_SECONDS}`,
     `#EXT-X-MAP:URI="/media/loops/${loop}/init.mp4"`,
+    // Cues need a date, whichever it is.
+    `#EXT-X-PROGRAM-DATE-TIME:${new Date(0).toISOString()}`,
+    ...adCues({ id: loop, startedAt: 0, adBreaks }),
   ];
   for (let turn = 0; turn < turns; turn++) {
     lines.push(`#EXTINF:${LOOP_SECONDS},`, `/media/loops/${loop}/turn-${turn}.mp4`);

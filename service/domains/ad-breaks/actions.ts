@@ -1,4 +1,4 @@
-import { type AdBreak, broadcastsOf, nextFragmentSecond } from '../../media/broadcast';
+import { type AdBreak, archivedAdsOf, broadcastsOf, nextFragmentSecond } from '../../media/broadcast';
 import type { ControlInput, ServiceContext } from '../../part';
 import { requireChannel } from '../../world';
 import { ADVERTISERS } from '../ad-transparency';
@@ -20,11 +20,8 @@ export const RAD_TOKEN_PREFIX = 'rad-';
 
 const isOn = (value: unknown) => String(value) === 'true';
 
-/** Puts a pod of ads into a live stream. The input is that of the control `ad-break`. */
+/** Puts a pod of ads into a live stream or a past broadcast. The input is that of the control `ad-break`. */
 export function startAdBreak({ world, origin }: ServiceContext, input: ControlInput): void {
-  const channel = requireChannel(world, input.login);
-  const broadcast = broadcastsOf(world).of(channel);
-  if (!broadcast) throw new Error(`"${channel.login}" isn't live`);
   const [seconds, ads] = [Number(input.seconds ?? 30), Number(input.ads ?? 1)];
   if (!(seconds > 0 && Number.isInteger(ads) && ads > 0 && ads <= seconds)) {
     throw new Error('Give at least one ad, and at least a second for each');
@@ -68,6 +65,13 @@ export function startAdBreak({ world, origin }: ServiceContext, input: ControlIn
     hasEndCue: !isOn(input.noEnd),
     attributesOf,
   };
+  if (input.video) {
+    archivedAdsOf(world).set(String(input.video), [{ ...adBreak, from: Number(input.from ?? 0) }]);
+    return;
+  }
+  const channel = requireChannel(world, input.login);
+  const broadcast = broadcastsOf(world).of(channel);
+  if (!broadcast) throw new Error(`"${channel.login}" isn't live`);
   if (isOn(input.onJoin)) broadcast.preroll = adBreak;
   else broadcast.adBreaks.push({ ...adBreak, from: nextFragmentSecond(broadcast, world.now()) });
 }

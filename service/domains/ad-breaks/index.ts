@@ -26,7 +26,8 @@ export const adBreaks: Domain = {
     'ad-break': {
       about:
         'Puts a pod of ads into a stream, from its next fragment on. Switches: "audio"; "skippable" (ends early); ' +
-        '"noEnd" (no end cue); "nimbo" (links to Nimbo); "onJoin" (a pre-roll, when the next viewer joins).',
+        '"noEnd" (no end cue); "nimbo" (links to Nimbo); "onJoin" (a pre-roll, when the next viewer joins). ' +
+        '"video" puts it into a past broadcast instead, at the second "from".',
       example: { login: 'orla', seconds: 30, ads: 2, rollType: 'MIDROLL' },
       run: (input, service) => startAdBreak(service, input),
     },
@@ -54,6 +55,12 @@ export const adBreaks: Domain = {
       hint: 'Wait for the ad. Tap it, rotate the phone, and open "About this ad". /service lists its reports.',
       channel: 'orla',
       steps: [['ad-break', { login: 'orla', seconds: 40, ads: 2 }]],
+    },
+    {
+      title: 'An ad in a past broadcast',
+      hint: 'The ad begins after ten seconds. Tap the video, and pause it.',
+      path: '/theatre?videoId=90201&vodTimestamp=590',
+      before: [['ad-break', { video: '90201', from: 600, seconds: 30, ads: 2 }]],
     },
     {
       title: 'A pre-roll for Nimbo',

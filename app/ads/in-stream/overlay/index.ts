@@ -1,1 +1,2 @@
+export { AdCountdown } from './countdown';
 export { TheatreAdOverlay, type TheatreAdOverlayProps } from './theatre-ad-overlay';

@@ -12,6 +12,7 @@ import {
   IconNavSettings,
   IconVolumeMax,
   IconVolumeOff,
+  lazyComponent,
   PRESS_ACTIONS,
   ScrimControls,
   spacing,
@@ -42,6 +43,8 @@ import { CorvaleVodBand } from './band';
 import { CorvaleVodControls, type CorvaleVodControlsProps } from './controls';
 import type { VodMetadataModel } from './data';
 import type { VodPlayback } from './use-vod-playback';
+
+const AdCountdown = lazyComponent(async () => (await import('./ad-countdown')).VodAdCountdown);
 
 const messages = defineMessages({
   close: { id: 'VodChrome.close', defaultMessage: 'Close video' },
@@ -115,6 +118,11 @@ export function VodChrome({ model, playback, controls, isPortrait, chat, onClose
           {chat}
         </View>
       </View>
+      {adIsPlaying && (
+        <View style={[styles.area, safeArea, styles.adCountdown]} pointerEvents="none">
+          <AdCountdown />
+        </View>
+      )}
       {fade.isMounted && (
         <Animated.View
           ref={buttons}
@@ -149,6 +157,12 @@ export function VodChrome({ model, playback, controls, isPortrait, chat, onClose
             />
           </ScrimControls>
           <View style={styles.controls} pointerEvents="box-none">
+            {/* The controls below hide during an ad. What a call or the headphones have paused must still play on. */}
+            {adIsPlaying && (
+              <View style={styles.adPlayPause} pointerEvents="box-none">
+                {playPauseSlot}
+              </View>
+            )}
             <ControlsAtPlayhead
               isAdPlaying={adIsPlaying}
               onScrub={playback.onScrub}
@@ -220,4 +234,10 @@ const styles = StyleSheet.create({
   },
   band: { flex: 1, paddingTop: spacing.s0050 },
   controls: { paddingHorizontal: CORVALE_H_INSET },
+  adPlayPause: { alignItems: 'center', marginBottom: CORVALE_SCRUBBER_HEIGHT },
+  adCountdown: {
+    alignItems: 'flex-start',
+    justifyContent: 'flex-end',
+    paddingHorizontal: CORVALE_H_INSET,
+  },
 });

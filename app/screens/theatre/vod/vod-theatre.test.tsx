@@ -210,6 +210,19 @@ it('CorvaleVodTheatre plays a video again from its start, also if the engine say
   expect(seeks).toEqual([0]);
 });
 
+it('CorvaleVodTheatre counts an ad down, and plays on what the headphones have paused in it', async () => {
+  open();
+  await findElapsed();
+  report(0.2);
+  const text = '{"CLASS":"vexora-stitched-ad","X-TV-VEXORA-AD-AD-SESSION-ID":"a","DURATION":"15"}';
+  act(() => player?.onTextCue({ text }));
+  expect((await screen.findByTestId('theatre-ad-countdown')).textContent).toMatch(/^Ad .*15$/);
+  for (const state of ['playing', 'paused'] as const) act(() => player?.onPlaybackStateChanged({ state }));
+  expect(player?.autoplay).toBe(false);
+  fireEvent.click(screen.getByRole('button', { name: 'Play' }));
+  expect(player?.autoplay).toBe(true);
+});
+
 it('CorvaleVodTheatre reports a highlight as one, and not as a whole broadcast', async () => {
   const world = createWorld();
   Object.assign(world.videos.get(VIDEO_ID) ?? {}, { broadcastType: 'HIGHLIGHT' });
