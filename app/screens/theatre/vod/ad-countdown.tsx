@@ -1,5 +1,5 @@
 import { AdCountdown } from '#app/ads/in-stream/overlay';
-import { usePlayingAd } from '#app/ads/in-stream/tracking';
+import { useAdDurationBackstop, usePlayingAd } from '#app/ads/in-stream/tracking';
 import { adKey, adState } from '#app/player';
 import { useTheatreSelector } from '#app/theatre-session';
 
@@ -7,5 +7,7 @@ import { useTheatreSelector } from '#app/theatre-session';
 export function VodAdCountdown() {
   const ad = usePlayingAd(adState);
   const isAdvancing = useTheatreSelector((state) => state.playbackState === 'playing');
+  // Until the ad is over, the viewer has no bar to seek with.
+  useAdDurationBackstop(adState, isAdvancing);
   return ad && <AdCountdown key={adKey(ad)} ad={ad} paused={!isAdvancing} />;
 }
