@@ -1,7 +1,7 @@
 export { channelSalesOf } from './channel-sales';
 export { createOpenViewerList, startMinimizeTheatre } from './controls-actions';
 export { useWarmPreloadAdoptionFailureReporter, useWarmPreloadLatencyReporter } from './latency-reports';
-export { useLeaveTheatre } from './leave';
+export { useLeaveByBackButton, useLeaveTheatre } from './leave';
 export {
   type LiveTheatre,
   LiveTheatreContexts,

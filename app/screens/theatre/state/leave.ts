@@ -1,7 +1,7 @@
-import { useCallback } from 'react';
+import { useCallback, useEffect } from 'react';
 import { hostNavigation, type TheatreMinimizeContent } from '#app/host';
 import { useAppNavigation } from '#app/navigation';
-import { keyboard, useLatestRef } from '#app/platform';
+import { keyboard, useBackButton, useLatestRef } from '#app/platform';
 import { useTheatreStoreApi } from '#app/theatre-session';
 
 /** A theatre's single exit, for the back button, the gates and the errors. The function is stable. */
@@ -16,6 +16,20 @@ export function useLeaveTheatre(): () => void {
     if (navigation.canGoBack()) navigation.goBack();
     else navigation.replace('DiscoveryFeed');
   }, [store, latestNavigation]);
+}
+
+/** `useLeaveTheatre`, which the phone's back button calls, too. */
+export function useLeaveByBackButton(): () => void {
+  const leave = useLeaveTheatre();
+  const backButton = useBackButton();
+  useEffect(() => {
+    const subscription = backButton.subscribe(() => {
+      leave();
+      return true;
+    });
+    return () => subscription.remove();
+  }, [leave, backButton]);
+  return leave;
 }
 
 /** Minimizes into the host's mini player, else through `fallback`. Returns whether the host handled it. */

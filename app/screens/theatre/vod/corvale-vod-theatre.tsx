@@ -4,12 +4,14 @@ import { CORVALE_FLAG } from '#app/player';
 import { corvalePrefersClassicStageSetting, readNativeSetting } from '#app/settings';
 import { isTabletDevice } from '#app/telemetry';
 import { CaptionBridge, TheatreStoreProvider } from '#app/theatre-session';
+import { useLeaveByBackButton } from '../state';
 import { useCorvaleVodData } from './data';
 import { VOD_ADS_WORKAROUND_FLAG } from './flags';
 import { Handoff, WaitingSurface } from './host-handoff';
 import { resolveResumeReplayStart } from './resume';
 import { isVodClassicBeforeLoad, resolveVodRouteFork } from './route-fork';
 import { useVodStart } from './use-vod-start';
+import { VodCloseButton } from './vod-chrome';
 import { VodStage } from './vod-stage';
 
 export interface CorvaleVodTheatreProps {
@@ -20,6 +22,16 @@ export interface CorvaleVodTheatreProps {
   explicitClassicRequest?: boolean;
   /** Opens the host's video screen. Returns whether the host took it. */
   onSwitchToClassic(offsetSeconds: number | undefined): boolean;
+}
+
+function WaitingVod() {
+  const leave = useLeaveByBackButton();
+  return (
+    <>
+      <WaitingSurface testID="corvale-vod-waiting" />
+      <VodCloseButton onPress={leave} />
+    </>
+  );
 }
 
 /** Shows a portrait past broadcast, and hands any other to the host. Give each video its own `key`. */
@@ -65,7 +77,12 @@ export function CorvaleVodTheatre(props: CorvaleVodTheatreProps) {
   const begins = resolveResumeReplayStart(asked, model?.durationSeconds ?? 0);
   const isAsAsked = begins === asked;
   // A start beyond the end may only be beyond the length that was known on an earlier visit.
-  if (!model || !start || !(isAsAsked || isLoaded)) return <WaitingSurface testID="corvale-vod-waiting" />;
+  if (!model || !start || !(isAsAsked || isLoaded))
+    return (
+      <TheatreStoreProvider>
+        <WaitingVod />
+      </TheatreStoreProvider>
+    );
 
   return (
     <TheatreStoreProvider>

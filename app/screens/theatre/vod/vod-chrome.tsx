@@ -180,6 +180,20 @@ export function VodChrome({ model, playback, controls, isPortrait, chat, onClose
   );
 }
 
+/**
+ * The way out while a past broadcast waits for its data. In a tunnel that can take minutes, and an iPhone has no back button.
+ * It stands where the controls have it.
+ */
+export function VodCloseButton({ onPress }: { onPress(): void }) {
+  const { formatMessage } = useIntl();
+  const { top, right, left } = useSafeAreaInsets();
+  return (
+    <View style={[styles.close, styles.top, { top, right, left }]} pointerEvents="box-none">
+      <ControlButton name="close" icon={IconClose} label={formatMessage(messages.close)} onPress={onPress} />
+    </View>
+  );
+}
+
 /** The only reader of the position, so that progress reports re-render nothing else. */
 function ControlsAtPlayhead(props: Omit<CorvaleVodControlsProps, 'position' | 'duration'>) {
   const position = useTheatreSelector((state) => Math.floor(state.playbackPosition));
@@ -232,6 +246,7 @@ const styles = StyleSheet.create({
     paddingTop: CORVALE_TOP_OFFSET,
     paddingHorizontal: spacing.s0050,
   },
+  close: { position: 'absolute' },
   band: { flex: 1, paddingTop: spacing.s0050 },
   controls: { paddingHorizontal: CORVALE_H_INSET },
   adPlayPause: { alignItems: 'center', marginBottom: CORVALE_SCRUBBER_HEIGHT },
