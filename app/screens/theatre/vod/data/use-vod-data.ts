@@ -1,3 +1,4 @@
+import { CombinedGraphQLErrors } from '@apollo/client/errors';
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { ALLOWS_FAILED_ENTRIES } from '#app/graphql';
@@ -30,5 +31,8 @@ export function useCorvaleVodData(videoId: string, { startSeconds = 0, skip = fa
   const video = useLastKnown(videoId, metadata.data?.video, keepForNextViewer);
   const model = useMemo(() => mapVodMetadata(video), [video]);
   const page = useMemo(() => mapReplayPage(comments.data), [comments.data]);
-  return { model, loading: metadata.loading, errored: !model && metadata.error !== undefined, ...page };
+  const { loading, error } = metadata;
+  // A lost request, as in a tunnel, says nothing about the video. The client repeats it until there is an answer.
+  const isLost = !model && error !== undefined && !CombinedGraphQLErrors.is(error);
+  return { model, loading: loading || isLost, errored: !model && error !== undefined && !isLost, ...page };
 }
