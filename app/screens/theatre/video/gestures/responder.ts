@@ -11,6 +11,7 @@ import {
   applyPinchWithSnap,
   DEFAULT_TRANSFORM,
   deriveIsZoomed,
+  hidesBars,
   keepInBounds,
   MIN_SCALE,
   widthFillSnapScale,
@@ -56,6 +57,8 @@ export function createPlayerResponder(
   const slide = makeSlideGesture(actions, platform);
   let transform = DEFAULT_TRANSFORM;
   let startTransform = transform;
+  /** Whether the viewer has filled the box with the picture. */
+  let isFilled = false;
   /** Where the finger's travel counts from. Null between touches, and once a touch has been terminated. */
   let origin: Finger | null = null;
   let isGranted = false;
@@ -126,7 +129,10 @@ export function createPlayerResponder(
   }
 
   function end(): void {
-    if (isGranted) settle(transform);
+    if (isGranted) {
+      settle(transform);
+      isFilled = hidesBars(transform, read().layout);
+    }
     isGranted = false;
     origin = null;
     pinch = spread = null;
@@ -195,9 +201,15 @@ export function createPlayerResponder(
     /** Keeps a zoomed video within a box that has changed its size. */
     refit: () => settle(transform),
 
-    reset(): void {
+    /** Zooms as the viewer had done before a reset. */
+    restore: settle,
+
+    /** Ends the gesture and the zoom, and returns the zoom if it filled the box. */
+    reset(): ZoomTransform {
       terminate();
+      const last = isFilled ? transform : DEFAULT_TRANSFORM;
       settle(DEFAULT_TRANSFORM);
+      return last;
     },
   };
 }

@@ -103,8 +103,20 @@ export function usePlayerGestureResponder(
   const isUpright = useTheatreSelector(
     ({ videoSize }) => !!videoSize && videoSize.heightPx > videoSize.widthPx,
   );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them means another picture, or none
-  useEffect(() => responder.reset, [responder, zoomEnabled, slideEnabled, box.width, isUpright, login]);
+  const picture = `${login} ${isUpright} ${box.width}`;
+  const kept = useRef({ picture, zoom: DEFAULT_TRANSFORM });
+  // A video that the viewer has enlarged to fill its box is so again after a display ad, a look at chat or another app. After a slight
+  // zoom by accident, one couldn't slide the theatre down any more.
+  useEffect(() => {
+    if (!zoomEnabled || !slideEnabled) return () => void responder.reset();
+    if (kept.current.picture === picture) responder.restore(kept.current.zoom);
+    return () => {
+      const zoom = responder.reset();
+      // A closer look at something is over by then.
+      const lasting = zoom.scale > MAX_SNAP_SCALE ? DEFAULT_TRANSFORM : zoom;
+      if (deriveIsZoomed(zoom) || kept.current.picture === picture) kept.current = { picture, zoom: lasting };
+    };
+  }, [responder, zoomEnabled, slideEnabled, picture]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the keyboard changes the box's height
   useEffect(() => responder.refit(), [responder, box.height]);
 

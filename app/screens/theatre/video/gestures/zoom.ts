@@ -25,6 +25,12 @@ export const deriveIsZoomed = ({ scale }: ZoomTransform): boolean => scale > ZOO
 export const widthFillSnapScale = ({ width, picture }: ZoomLayout): number =>
   picture.width > 0 ? Math.max(MIN_SCALE, width / picture.width) : MIN_SCALE;
 
+/** Whether a zoom hides the bars that the box has around the picture. */
+export function hidesBars({ scale }: ZoomTransform, { width, height, picture }: ZoomLayout): boolean {
+  const fillScale = Math.max(width / picture.width, height / picture.height);
+  return fillScale > ZOOMED_SCALE && scale >= fillScale;
+}
+
 /** Limits an offset along one axis, for a picture of `length` that starts at `start` in a box of `room`. */
 function limitOffset(offset: number, scale: number, start: number, length: number, room: number): number {
   const offCentre = start + (length - room) / 2;
