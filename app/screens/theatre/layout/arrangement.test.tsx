@@ -113,6 +113,26 @@ it('useTheatreArrangement shows the temporary chat column until a tap on the vid
   expect(getStorageValue(landscapeChatMode)).toBe('one-chat');
 });
 
+it('useTheatreArrangement fills the screen with the video again after a look at the chat column', async () => {
+  setStorageValue(landscapeChatMode, 'no-chat');
+  const { theatre, setPlayerMode } = await arrange();
+  const isFilled = () => {
+    // Renders again, to read the store anew.
+    setPlayerMode('video');
+    return theatre.current.store.scaleVideoToFill;
+  };
+  act(() => theatre.current.store.setScaleVideoToFill(true));
+  act(() => theatre.current.handoff.enterTempColumnChatForKeyboard());
+  expect(isFilled()).toBe(false);
+  act(() => theatre.current.handleVideoToggle());
+  expect(isFilled()).toBe(true);
+
+  act(() => theatre.current.store.setScaleVideoToFill(false));
+  act(() => theatre.current.handoff.enterTempColumnChatForKeyboard());
+  act(() => theatre.current.handleVideoToggle());
+  expect(isFilled()).toBe(false);
+});
+
 it('useTheatreArrangement counts two taps that a late phone delivers at once as one', async () => {
   setStorageValue(landscapeChatMode, 'column-chat');
   const { theatre } = await arrange();

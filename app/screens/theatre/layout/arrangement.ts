@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { ReplyTarget } from '#app/chat-lines';
 import { useScreenRotation } from '#app/host';
 import { keyboard, useKeyedState, useLatestRef, useTrack } from '#app/platform';
@@ -67,11 +67,18 @@ export function useTheatreArrangement({
     isLive,
     hasVideoPlayback,
   });
-  // The video may be cropped to fill only when it has the whole screen.
+  // The video may be cropped to fill only when it has the whole screen. There it is again as the viewer left it.
   const hasWholeScreen = stageMode === 'landscape-one-chat' || stageMode === 'landscape-no-chat';
   const store = useTheatreStoreApi();
+  const wasFilled = useRef(false);
   useEffect(() => {
-    if (!hasWholeScreen) store.getState().setScaleVideoToFill(false);
+    const { scaleVideoToFill, setScaleVideoToFill } = store.getState();
+    if (!hasWholeScreen) {
+      wasFilled.current = scaleVideoToFill;
+      setScaleVideoToFill(false);
+    } else if (wasFilled.current) {
+      setScaleVideoToFill(true);
+    }
   }, [hasWholeScreen, store]);
 
   const isTemporary = layout.chatMode === 'temp-column-chat';
