@@ -113,6 +113,9 @@ it('Rewind: asks the shell for its video screen when the stream ends behind live
   const distance = async () =>
     Math.abs((await player.evaluate((video: HTMLVideoElement) => video.currentTime)) - target);
   await expect.poll(distance).toBeLessThan(20);
+  await page.goBack();
+  await player.waitFor({ state: 'detached' });
+  expect(await page.locator('[data-surface="VexoraRNTheatre"]').count()).toBe(0);
 });
 
 /** What the clip page is asked to clip. Closes the page again. */

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { TOKEN_KEY } from '../../browser/device/account';
 import { withApp } from './app';
 import { openComposer } from './composer';
 import { expectNoFindings } from './findings';
@@ -63,6 +64,23 @@ it("Shell: a login in the host's prompt leads back to the clip that a guest want
   await page.getByRole('button', { name: 'me, a viewer' }).click();
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   await react.waitFor();
+});
+
+it('Shell: leaving a clip from chat leads back to the channel that a raid had led to', async () => {
+  const page = await app.open('/appeals');
+  await page.addInitScript(`localStorage.setItem('${TOKEN_KEY}', 'me-token')`);
+  // Chat makes no link of an address in numbers.
+  await page.goto(`${app.service.origin.replace('127.0.0.1', 'localhost')}/?channel=orla`);
+  await app.waitForListener('raid-v1');
+  app.service.control('perform', { scene: 'raid', channel: 'orla', target: 'pax', seconds: 1 });
+  await expect.poll(() => readersOf('pax')).toBe(1);
+  const text = 'look https://clips.localhost/the-apple-incident-90051';
+  app.service.control('chat-say', { channel: 'pax', login: 'mira', text });
+  await page.getByTestId('clip-chat-card').click();
+  await expect.poll(() => readersOf('pax')).toBe(0);
+  await page.goBack();
+  await expect.poll(() => readersOf('pax')).toBe(1);
+  await expectPlaying(theatreOf(page).locator('video'));
 });
 
 it('Shell: Activity offers a login above the tab bar of a rotated phone', async () => {

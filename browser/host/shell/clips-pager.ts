@@ -1,4 +1,4 @@
-import { HOST_EVENTS, HOST_NAVIGATION_MODULE, hostNavigation } from '#app/host';
+import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
 import { createListeners, noop } from '#app/platform';
 import { button, element } from '../../element';
 import type { SurfaceProps } from '../../surface';
@@ -8,6 +8,7 @@ import { mountPage, pauseWhenCovered, showLoaded } from './page';
 import { CLIPS_PAGER } from './screens';
 import type { Stack } from './stack';
 import { localised } from './texts';
+import { presentPlayer } from './theatre';
 
 const messages = {
   position: { id: 'HostClips.position', defaultMessage: 'Clip {position, number} of {count, number}' },
@@ -109,9 +110,7 @@ export function mountClipsPager(props: SurfaceProps, layer: HTMLElement, onClose
 }
 
 export function presentClips(stack: Stack, { sessionId, slugs, startIndex }: Session): void {
-  // One player has the sound at a time.
-  hostNavigation.dismissTheatre();
-  stack.present({ name: CLIPS_PAGER, props: { sessionId, slugs, startIndex } });
+  presentPlayer(stack, { name: CLIPS_PAGER, props: { sessionId, slugs, startIndex } });
 }
 
 export function playClipsPager(stack: Stack): void {

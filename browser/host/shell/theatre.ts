@@ -2,6 +2,7 @@ import './small-player.css';
 import {
   HOST_EVENTS,
   HOST_NAVIGATION_MODULE,
+  hostNavigation,
   type TheatrePresentation,
   type TheatrePresentationContent,
 } from '#app/host';
@@ -10,17 +11,34 @@ import { isBackgroundAudioAllowed } from '../background-audio';
 import { answerWithEvent, emitHostEvent, playHostModule } from '../registry';
 import { createMiniPlayer } from './mini-player';
 import { createPipWindow } from './pip-window';
-import { THEATRE } from './screens';
+import { type Screen, THEATRE } from './screens';
 import type { LiftedScreen, Stack } from './stack';
 import { uncoverWhileDragged } from './uncover';
 
 const DEFAULT_ASPECT_RATIO = 16 / 9;
 
+/** The channel that the theatre shows. A raid changes it. */
+let shownLogin: string | undefined;
+
+/**
+ * Opens a video or clips player. One player has the sound at a time, so the theatre closes. Viewers who were watching a channel
+ * return to it when they leave the player.
+ */
+export function presentPlayer(stack: Stack, player: Screen): void {
+  const watchedLogin = stack.screens().at(-1)?.name === THEATRE ? shownLogin : undefined;
+  hostNavigation.dismissTheatre();
+  stack.present(player);
+  if (!watchedLogin) return;
+  const closing = stack.subscribe(() => {
+    if (stack.screens().includes(player)) return;
+    closing.remove();
+    if (!stack.layerOf(THEATRE)) hostNavigation.openChannel(watchedLogin);
+  });
+}
+
 /** Plays the host's side of the theatre. There is one at a time: on the stack, or docked in the mini player. */
 export function playTheatre(container: HTMLElement, stack: Stack): void {
   let docked: LiftedScreen | undefined;
-  /** The channel that the theatre shows. A raid changes it. */
-  let shownLogin: string | undefined;
   const findLayer = () => docked?.layer ?? stack.layerOf(THEATRE);
   const miniPlayer = createMiniPlayer(container);
   const pictureInPicture = createPipWindow(container, {

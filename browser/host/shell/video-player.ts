@@ -9,6 +9,7 @@ import { mountPage, note, pauseWhenCovered, showLoaded } from './page';
 import { VIDEO_PLAYER } from './screens';
 import type { Stack } from './stack';
 import { localised } from './texts';
+import { presentPlayer } from './theatre';
 import { GATE_FIELDS, type GatedVideo, showBehindGates } from './video-gates';
 
 const messages = {
@@ -72,10 +73,15 @@ export function mountVideoPlayer(props: SurfaceProps, layer: HTMLElement, onClos
 }
 
 export function playVideoPlayer(stack: Stack): void {
-  function open(videoId: string, offset?: number): void {
-    // One player has the sound at a time.
-    hostNavigation.dismissTheatre();
-    stack.present({ name: VIDEO_PLAYER, props: { videoId, offset } });
-  }
-  playHostModule(HOST_NAVIGATION_MODULE, { openVod: open, openVodAtTimestamp: open });
+  const open = (videoId: string, offset?: number) =>
+    presentPlayer(stack, { name: VIDEO_PLAYER, props: { videoId, offset } });
+  playHostModule(HOST_NAVIGATION_MODULE, {
+    openVod: open,
+    openVodAtTimestamp: open,
+    openVodForEndedStream(videoId: string, offset: number) {
+      // The viewer has nothing to return to.
+      hostNavigation.dismissTheatre();
+      stack.present({ name: VIDEO_PLAYER, props: { videoId, offset } });
+    },
+  });
 }
