@@ -70,6 +70,7 @@ export { openChatLink } from './parts/link';
 export { MessageBody, type MessageBodyProps } from './parts/message-body';
 export { AuthoredText } from './parts/sentence';
 export { TimestampPart } from './parts/timestamp';
+export { holdTouchedLine, isOnLine } from './parts/touched-line';
 export { ChatNoticeCorvaleAppearanceProvider } from './shells/system-line';
 export {
   type CalloutRendererContext,

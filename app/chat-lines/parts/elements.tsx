@@ -1,13 +1,13 @@
-import { type ReactNode, useRef } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import {
   type AccessibilityRole,
-  type HostInstance,
   type Insets,
   Platform,
   Pressable,
   type StyleProp,
   StyleSheet,
   Text,
+  type TextProps,
   type TextStyle,
   View,
   type ViewProps,
@@ -16,6 +16,7 @@ import {
 import { type AnchorRef, LRI, MAX_FONT_SIZE_MULTIPLIER, PDI, RemoteImage } from '#app/components';
 import { useChatLineTap } from '../surroundings/row-settings';
 import { useInlineAttachmentCenterShift } from '../surroundings/text-metrics';
+import { holdTouchedLine, touchLine } from './touched-line';
 
 // The primitives of chat lines. They render by the thousand, so the web has lighter versions of its own.
 
@@ -38,7 +39,6 @@ export type LineSpeech = Pick<
 > & { onAccessibilityTap?: () => void };
 
 export function Box({ onPress, onLongPress, speech, children, ...props }: BoxProps) {
-  const ref = useRef<HostInstance>(null);
   const onTap = useChatLineTap();
   // On Android, each badge and emote inside would be read again.
   const content = speech ? <View importantForAccessibility="no-hide-descendants">{children}</View> : children;
@@ -54,9 +54,9 @@ export function Box({ onPress, onLongPress, speech, children, ...props }: BoxPro
       accessible={false}
       {...props}
       {...speech}
-      ref={ref}
       onPress={onPress ?? onTap}
-      onLongPress={onLongPress && (() => onLongPress(ref))}
+      onLongPress={onLongPress && holdTouchedLine}
+      onTouchStart={onLongPress && ((event) => touchLine(event, onLongPress))}
     >
       {content}
     </Pressable>
@@ -71,16 +71,18 @@ export interface LineTextProps extends Omit<BoxProps, 'style' | 'speech'> {
   hitSlop?: Insets;
 }
 
+/** A text passes touches on, though the type of its props lacks them. */
+const TouchableText: ComponentType<TextProps & Pick<ViewProps, 'onTouchStart'>> = Text;
+
 /** A paragraph of a chat line. */
 export function LineText({ onPress, onLongPress, ...props }: LineTextProps) {
-  const ref = useRef<HostInstance>(null);
   const onTap = useChatLineTap();
   return (
-    <Text
+    <TouchableText
       {...props}
-      ref={ref}
       onPress={onPress ?? (onLongPress && onTap)}
-      onLongPress={onLongPress && (() => onLongPress(ref))}
+      onLongPress={onLongPress && holdTouchedLine}
+      onTouchStart={onLongPress && ((event) => touchLine(event, onLongPress))}
       // Without a role, React Native announces any pressable text as a link.
       accessibilityRole="text"
       // iOS reads only accessible texts. On Android, which reads all, each line would be a stop for a hardware keyboard.
