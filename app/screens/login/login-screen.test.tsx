@@ -1,5 +1,6 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { useTurn } from '#app/components';
 import { createMemoryKeyStore, keyStore, links, setNetworkType } from '#app/platform';
 import { AuthProvider, AuthSession, type FetchForm, keepPendingLogin, readPendingLogin } from '#app/session';
 import { renderScreen } from '../../../test/kit/navigation';
@@ -45,6 +46,17 @@ it('LoginScreen shows the code, and leaves once somebody has approved it', async
   answers.push({ ok: true, body: { access_token: 'token' } });
   await waitFor(() => expect(currentRoute().name).toBe('DiscoveryFeed'));
   expect(session.getToken()).toBe('token');
+});
+
+it('LoginScreen leaves the viewer time before a hint opens on the screen below', async () => {
+  const { unmount } = show([]);
+  await screen.findByTestId('login-code');
+  vi.useFakeTimers();
+  unmount();
+  const hint = renderHook(() => useTurn('hint', 'tip', true)).result;
+  expect(hint.current).toBe(false);
+  act(() => vi.runAllTimers());
+  expect(hint.current).toBe(true);
 });
 
 it.each([

@@ -10,6 +10,7 @@ import {
   LoadingSpinner,
   loadFailureMessages,
   ModalSnackbarHost,
+  noteArrival,
   SafeAreaView,
   useTheme,
 } from '#app/components';
@@ -137,6 +138,8 @@ export function LoginScreen() {
     navigation.dispatch({ ...action, target: navigation.getState().key });
   }
   const { login, retry } = useDeviceLogin(leave);
+  // Who logs in to chat or to follow wants to do that first.
+  useEffect(() => noteArrival, []);
 
   return (
     <SafeAreaView style={[styles.fill, { backgroundColor: colors.backgroundBody }]}>
