@@ -35,6 +35,8 @@ it('Predictions: stakes from the card after the terms, and keeps the checkout op
   app.service.control('prediction-end', { channel: 'pax', winner: 1 });
   await page.getByTestId('prediction-checkout').getByText('You win').waitFor();
   await page.getByTestId('highlight-community-prediction').getByText('You win').waitFor();
+  await page.setViewportSize(SIZES.landscape);
+  await page.getByTestId('community-highlight-compact-text').getByText('You win').waitFor();
 });
 
 it('Predictions: an open checkout shows the result that was missed, also after the next prediction', async () => {

@@ -1,5 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react';
 import type { ComponentType } from 'react';
+import { createIntl } from 'react-intl';
 import { expect, it, vi } from 'vitest';
 import type { StorePricesRequest } from '#app/commerce/core';
 import { useChannelPromotions, usePromotionSource } from '#app/commerce/promotions';
@@ -439,4 +440,29 @@ it('winningPollChoice gives a tie to the first choice, and has no winner without
   const choices = [3, 3, 1].map((totalVotes, at) => ({ id: `${at}`, title: `choice ${at}`, totalVotes }));
   expect(winningPollChoice({ choices, totalVotes: 7 })).toEqual({ title: 'choice 0', percent: 43 });
   expect(winningPollChoice({ choices, totalVotes: 0 })).toBeNull();
+});
+
+const PREDICTION = {
+  title: 'First try?',
+  outcomes: [
+    { id: 'yes', title: 'Yes', totalPoints: 100 },
+    { id: 'no', title: 'No', totalPoints: 300 },
+  ],
+};
+const PAID_OUT = { ...PREDICTION, status: 'RESOLVED', winningOutcomeID: 'yes' };
+const POLL = { title: 'What next?', choices: [{ id: '1', title: 'Chess', totalVotes: 4 }], totalVotes: 4 };
+
+it.each([
+  ['First try?', communityPredictionKind, { ...PREDICTION, status: 'ACTIVE' }],
+  ['Yes ✓', communityPredictionKind, PAID_OUT],
+  [
+    'You win 200!',
+    communityPredictionKind,
+    { ...PAID_OUT, userPrediction: { outcomeID: 'yes', points: 50 } },
+  ],
+  ['What next?', channelPollKind, { ...POLL, status: 'ACTIVE' }],
+  ['Chess ✓', channelPollKind, { ...POLL, status: 'COMPLETED' }],
+])('the one-line header says "%s" of an open or ended event', (text, { registration }, payload) => {
+  const highlight = { event: { payload } } as never;
+  expect(registration.compactText?.(highlight, createIntl({ locale: 'en' }))).toBe(text);
 });

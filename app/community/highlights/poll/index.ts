@@ -4,6 +4,7 @@ import { isPollEnded } from '#app/pubsub';
 import { type HighlightKind, type HighlightRegistration, highlightRegistrationLabels } from '../registry';
 import { CommunityHighlightEventType } from '../store';
 import type { ChannelPollPayload } from './model';
+import { winningPollChoice } from './outlet';
 import { ChannelPollHighlightService } from './service';
 
 export { type ChannelPollPayload, publishPoll } from './model';
@@ -14,7 +15,10 @@ const channelPollHighlightRegistration: HighlightRegistration<ChannelPollPayload
   label: highlightRegistrationLabels.channelPoll,
   renderer: lazyComponent(async () => (await import('./card')).ChannelPollHighlightRenderer),
   ownsChrome: true,
-  compactText: ({ event }) => event.payload.title,
+  compactText({ event: { payload } }) {
+    const winner = isPollEnded(payload.status) && winningPollChoice(payload);
+    return winner ? `${winner.title} ✓` : payload.title;
+  },
   compactCountdown({ event: { payload } }) {
     const { status, endsAtMs, durationSeconds } = payload;
     if (isPollEnded(status) || endsAtMs === undefined) return null;

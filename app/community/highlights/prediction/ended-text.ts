@@ -21,3 +21,11 @@ export function predictionEndedText(intl: IntlShape, payload: PredictionPayload)
   const winner = outcomes.find(({ id }) => id === winningOutcomeID);
   return winner ? intl.formatMessage(messages.result, { title, outcome: winner.title }) : null;
 }
+
+/** The question, and then how it has ended. A line has no room for both. */
+export function predictionLineText(intl: IntlShape, payload: PredictionPayload): string {
+  const { title, outcomes, userPrediction, winningOutcomeID } = payload;
+  const winner = outcomes.find(({ id }) => id === winningOutcomeID);
+  if (winner && !didUserWin(payload, userPrediction)) return `${winner.title} ✓`;
+  return predictionEndedText(intl, payload) ?? title;
+}

@@ -3,6 +3,7 @@ import { getPredictionEndMs, getPredictionProgress } from '#app/pubsub';
 import type { PredictionPayload } from '../../predictions';
 import { type HighlightKind, type HighlightRegistration, highlightRegistrationLabels } from '../registry';
 import { CommunityHighlightEventType, lifetimeCountdown } from '../store';
+import { predictionLineText } from './ended-text';
 import { CommunityPredictionHighlightService } from './service';
 
 export { predictionEndedText } from './ended-text';
@@ -20,7 +21,7 @@ const communityPredictionHighlightRegistration: HighlightRegistration<Prediction
   fullBleed: true,
   roundsOwnContent: true,
   ownsChrome: true,
-  compactText: ({ event }) => event.payload.title,
+  compactText: ({ event }, intl) => predictionLineText(intl, event.payload),
   compactCountdown(highlight) {
     const ending = lifetimeCountdown(highlight);
     if (ending) return ending;

@@ -54,8 +54,8 @@ export interface HighlightRegistration<Payload = unknown> {
   compactCountdown?: (highlight: HighlightItem<Payload>) => HighlightCountdown | null;
   /** The title in the one-line header, in place of the kind's. */
   compactTitle?: (highlight: HighlightItem<Payload>, intl: IntlShape) => string | undefined;
-  /** What the one-line header says beside the title, such as a poll's question. */
-  compactText?: (highlight: HighlightItem<Payload>) => string;
+  /** What the one-line header says beside the title, such as a poll's question, and then its result. */
+  compactText?: (highlight: HighlightItem<Payload>, intl: IntlShape) => string;
   /** The buttons that the one-line header keeps. */
   compactButtons?(props: { highlight: HighlightItem<Payload> }): ReactNode;
 }

@@ -28,7 +28,7 @@ export function HighlightLine({ highlight, registry, onExpand }: HighlightLinePr
       <CompactHighlightHeader
         eventType={type}
         compactTitle={title}
-        text={registration?.compactText?.(highlight)}
+        text={registration?.compactText?.(highlight, intl)}
         onExpand={onExpand}
       >
         {Buttons && <Buttons highlight={highlight} />}
