@@ -66,6 +66,19 @@ it('Corvale stage: the rewind bar lies above a reply that waits in the composer'
   await page.getByTestId('reply-banner').waitFor({ state: 'detached' });
 });
 
+it('Corvale stage: a poll’s pill leaves the suggestions for an emote free', async () => {
+  const page = await openTheatre('juniper');
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.evaluate('vexoraHost.setDevice({ hasKeyboard: true })');
+  const draft = await openComposer(page);
+  app.service.control('play', { event: 'poll-start', channel: 'juniper' });
+  await page.getByTestId('events-bar-strip').waitFor();
+  await draft.pressSequentially(':l');
+  // A click waits until nothing covers the suggestion.
+  await page.getByTestId('autocomplete-match').first().click({ timeout: 10_000 });
+  await expect.poll(() => draft.inputValue()).not.toContain(':l');
+});
+
 it('Corvale stage: a failed stream can be tried again above a high chat', async () => {
   const page = await openTheatre('tamsin');
   await page.evaluate(() => localStorage.setItem('values/corvaleChatSize', '"large"'));

@@ -91,7 +91,8 @@ const stylesOf = createThemeStyles(({ colors }) =>
     /** What the message answers or pays for, above its field. */
     context: { gap: spacing.s0050 },
     hidden: { display: 'none' },
-    matches: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end' },
+    // Above the events that stay while one types: a poll's or a raid's would cover the first suggestion.
+    matches: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', zIndex: 1 },
     row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.s0050 },
     // Above the field, so that a button's label can float over it.
     buttons: { flexDirection: 'row', alignItems: 'center', minHeight: 40, zIndex: 1 },
