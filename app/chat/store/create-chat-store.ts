@@ -253,7 +253,7 @@ export function createChatStore(
       },
       prependHistory: (entries) => lines.prependHistory(entries),
       backfillHistory: (entries) => lines.backfillHistory(entries),
-      getActiveChatters: () => crowd.getActiveChatters(),
+      getActiveChatters: () => crowd.getActiveChatters(get().lines),
       getRecentMessages: () => crowd.getRecentMessages(),
       getArrival: (key) => lines.getArrival(key),
       updateBridgeLines: (update) => lines.updateBridgeLines(update),

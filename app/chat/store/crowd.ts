@@ -1,5 +1,6 @@
 import type { Clock } from '#app/platform';
 import type { ChatSocketMessage } from '../connection';
+import { type ChatLineEntry, isChatMessage } from '../events';
 import { MAX_MESSAGES } from '../util';
 import type { LibraryChatMessage, ParsedIrcLine } from '../wire';
 import type { ActiveChatter } from './types';
@@ -71,9 +72,16 @@ export class Crowd {
     }));
   }
 
-  getActiveChatters(): ActiveChatter[] {
-    const { channel } = this.options;
-    const others = [...this.chatters].map(([login, { displayName }]) => ({ login, displayName }));
+  /** Includes the authors of the shown lines: in a quiet chat, those of the history may not have written since. */
+  getActiveChatters(lines: readonly ChatLineEntry[]): ActiveChatter[] {
+    const { channel, ownLogin } = this.options;
+    const names = new Map<string, string>();
+    for (const { line } of lines)
+      if (isChatMessage(line) && !line.hidden) names.set(line.user, line.displayName);
+    for (const [login, { displayName }] of this.chatters) names.set(login, displayName);
+    const others = [...names]
+      .filter(([login]) => login !== channel && login !== ownLogin)
+      .map(([login, displayName]) => ({ login, displayName }));
     others.sort((a, b) => (a.login < b.login ? -1 : 1));
     return [{ login: channel, displayName: this.channelDisplayName || channel }, ...others];
   }

@@ -725,12 +725,14 @@ it('createChatStore tracks active chatters', () => {
       .getRecentMessages()
       .map(({ username }) => username),
   ).toEqual(['mira', 'me', 'ada', 'orla']);
-  state().setBlockedUserIds(new Set(['501']));
-  expect(
+  state().setBlockedUserIds(new Set(['501', 'id-ben']));
+  const logins = () =>
     state()
       .getActiveChatters()
-      .map(({ login }) => login),
-  ).toEqual(['orla', 'ada']);
+      .map(({ login }) => login);
+  expect(logins()).toEqual(['orla', 'ada']);
+  state().prependHistory(history(...['noor', 'ben', 'me', 'orla'].map((login) => messageOf(login, login))));
+  expect(logins()).toEqual(['orla', 'ada', 'noor']);
 });
 
 it('pushRestrictedLowTrust finds the emotes in a plain text', () => {
