@@ -29,6 +29,31 @@ it.each(['android', 'ios'] as const)(
   },
 );
 
+it.each([
+  ['VexoraRNBrowseCategory', { categorySlug: 'small-talk' }, 'browse-category', 'live', 'category-live-list'],
+  ['VexoraRNChannelProfile', { login: 'orla' }, 'channel-profile', 'home', 'channel-profile-home'],
+])(
+  'iOS: a tap on the clock scrolls %s to its top, header included',
+  async (surface, props, page, tab, list) => {
+    const phone = phones.boot({ platform: 'ios', token: 'me-token' });
+    phone.start(surface, props);
+    await phone.find(list);
+    // The lists of tabs that were shown before stay mounted.
+    await phone.tap(`${page}-tabs-videos`);
+    await phone.settle();
+    await phone.tap(`${page}-tabs-${tab}`);
+    await phone.settle();
+    const layer = await phone.find(`${page}-pinned`);
+    const { height } = (await phone.find(`${page}-header`)).box;
+    await phone.scroll(list, 2 * height);
+    await phone.until(() => expect(layer.props.transform).toEqual([{ translateY: -height }]));
+    await phone.tapClock();
+    // A press is looked for where the header was last rendered.
+    await phone.until(() => expect(layer.props.transform).toEqual([{ translateY: 0 }]));
+    expect((await phone.find(list)).scrollOffset.y).toBe(0);
+  },
+);
+
 it.each(['android', 'ios'] as const)(
   '%s: a page of settings returns to where its list was',
   async (platform) => {

@@ -30,6 +30,7 @@ export function ScrollingRow({ centerOn, children }: ScrollingRowProps) {
       nestedScrollEnabled
       keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
+      scrollsToTop={false}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onContentSizeChange={setContentWidth}
       style={styles.row}

@@ -158,6 +158,7 @@ export function CollapsibleTabsFrame({
               isAnimated={!reduceMotion && Math.abs(move.to - move.from) === 1}
               // A tab that is empty, or still loading, holds no control.
               isFocusable
+              scrollsToTop={false}
               onPageSettled={onChange}
               onVisiblePagesChange={reveal}
               testID={`${testID}-pager`}

@@ -25,6 +25,11 @@ interface TabPagerProps {
   isLocked?: boolean;
   /** Makes the pager a Tab stop, so that the keyboard can scroll pages that hold no control. */
   isFocusable?: boolean;
+  /**
+   * False leaves a tap on an iPhone's clock to the active page's list. If several scroll views on screen would take the tap,
+   * iOS scrolls none of them.
+   */
+  scrollsToTop?: boolean;
   /** Called when the viewer has swiped to another page and the pager rests there. */
   onPageSettled(page: number): void;
   /** Called when pages come into view or leave it. */
@@ -144,6 +149,7 @@ export function TabPager(props: TabPagerProps) {
         if (width > 0 && height > 0) setSize({ width, height });
       }}
       tabIndex={props.isFocusable ? 0 : undefined}
+      scrollsToTop={props.scrollsToTop}
       style={styles.pager}
       testID={props.testID}
     >

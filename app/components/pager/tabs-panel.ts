@@ -6,7 +6,7 @@ import {
   Platform,
   type ViewStyle,
 } from 'react-native';
-import { useLatestRef } from '#app/platform';
+import { useIsInFront, useLatestRef } from '#app/platform';
 import type { HeaderCollapse } from './header-collapse';
 import type { PanelScrollView } from './panel-scrollers';
 
@@ -33,6 +33,10 @@ export interface TabsPanelScrollProps {
   ref(view: unknown): void;
   onScroll: ScrollListener;
   scrollEventThrottle: number;
+  /** Only the active panel takes a tap on an iPhone's clock. */
+  scrollsToTop: boolean;
+  /** Renders the header where that tap has moved it. */
+  onScrollToTop?(): void;
   /** Starts the content below the pinned block. Combine it with the panel's own style; don't replace it. */
   contentContainerStyle?: ViewStyle;
   /** Keeps what the keyboard focuses clear of the pinned block. */
@@ -81,6 +85,7 @@ export function useTabsPanelScroll(listener?: ScrollListener): TabsPanelScrollPr
   const pinnedHeight = useTabsPanelCollapsedInsetTop();
   const index = useContext(TabsPanelIndexContext);
   const latestListener = useLatestRef(listener);
+  const isInFront = useIsInFront();
 
   const wiring = useMemo(() => {
     const report: ScrollListener = (event) => {
@@ -102,10 +107,12 @@ export function useTabsPanelScroll(listener?: ScrollListener): TabsPanelScrollPr
     () => ({
       ...wiring,
       scrollEventThrottle: SCROLL_EVENT_THROTTLE_MS,
+      scrollsToTop: isInFront,
+      onScrollToTop: collapse?.tellRest,
       contentContainerStyle: { paddingTop: insetTop, minHeight: minContentHeight },
       ...(Platform.OS === 'web' && { style: { scrollPaddingTop: pinnedHeight } as ViewStyle }),
       progressViewOffset: insetTop,
     }),
-    [wiring, insetTop, minContentHeight, pinnedHeight],
+    [wiring, collapse, isInFront, insetTop, minContentHeight, pinnedHeight],
   );
 }

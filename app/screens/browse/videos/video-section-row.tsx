@@ -32,6 +32,7 @@ export function VideoSectionRow({ section, title, navigation, onViewAll }: Video
         horizontal
         nestedScrollEnabled
         showsHorizontalScrollIndicator={false}
+        scrollsToTop={false}
         data={section.videos}
         renderItem={({ item }) => (
           <View style={styles.cell}>

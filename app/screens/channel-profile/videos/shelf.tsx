@@ -19,6 +19,7 @@ export const VideoShelf = ({ isFocusable, children, ...header }: VideoShelfProps
       horizontal
       nestedScrollEnabled
       showsHorizontalScrollIndicator={false}
+      scrollsToTop={false}
       tabIndex={isFocusable ? 0 : undefined}
       contentContainerStyle={styles.cards}
     >

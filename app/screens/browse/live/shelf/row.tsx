@@ -18,6 +18,7 @@ export const ShelfRow = ({ title, children, testID }: ShelfRowProps) => (
       horizontal
       nestedScrollEnabled
       showsHorizontalScrollIndicator={false}
+      scrollsToTop={false}
       style={styles.scroll}
       contentContainerStyle={styles.cards}
     >

@@ -46,6 +46,7 @@ export function RowShelf({ title, subtitle, link, children, ...tracked }: RowShe
             horizontal
             nestedScrollEnabled
             showsHorizontalScrollIndicator={false}
+            scrollsToTop={false}
             contentContainerStyle={styles.row}
           >
             {typeof children === 'function' ? children(hasBeenSeen) : children}
