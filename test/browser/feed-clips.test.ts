@@ -179,7 +179,7 @@ it('Clip card: tap pauses, a hold speeds up or pauses, and the scrubber seeks', 
   await expect.poll(() => app.tracked(page, 'clip_speed_control')).toContain(APPLE);
 });
 
-it('Clip card: keeps the screen on while the clip plays', async () => {
+it('Clip card: keeps the screen on while the clip plays, but not all night', async () => {
   const page = await openClip();
   await expectPlaying(videoOf(page));
   // Pausing gives back the lock that the page has had so far.
@@ -197,6 +197,16 @@ it('Clip card: keeps the screen on while the clip plays', async () => {
   await expect.poll(screen).toBe('on');
   await tap(page, `feed-clip-${APPLE}`);
   await expect.poll(screen).toBe('may sleep');
+  await tap(page, `feed-clip-${APPLE}`);
+  for (let plays = 0; plays < 3; plays++) {
+    await expect.poll(screen).toBe('on');
+    await seekNearEnd(page);
+    await expect.poll(async () => (await stateOf(page)).share).toBeLessThan(0.5);
+  }
+  // Between two plays it may sleep for a moment, too.
+  await expect
+    .poll(async () => [(await stateOf(page)).time > 1, await screen()], { timeout: 15_000 })
+    .toEqual([true, 'may sleep']);
 });
 
 it('Clip card: the other orientation goes on from the position, and holds after a reload', async () => {
