@@ -6,15 +6,21 @@ import { getStorageValue } from '#app/storage';
 import { ChatHandleProvider, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { useTakenRoom } from '../../layout';
+import { LiveTheatreContexts } from '../../state';
+import { sampleTheatre } from '../../state/testing/sample-theatre';
 import { CorvaleChatSizeRail, CorvaleChatSizeRailHost } from './size-rail';
 import { useCorvaleChatSizeRailDismiss, useCorvaleChatSizeStore } from './size-store';
 import { useCorvaleChatTranscriptGestures } from './transcript-gestures';
 
 beforeEach(() => void vi.useFakeTimers());
 
+const THEATRE = sampleTheatre();
+
 const Theatre = ({ children }: { children: ReactNode }) => (
   <TheatreStoreProvider>
-    <ChatHandleProvider>{children}</ChatHandleProvider>
+    <LiveTheatreContexts theatre={THEATRE}>
+      <ChatHandleProvider>{children}</ChatHandleProvider>
+    </LiveTheatreContexts>
   </TheatreStoreProvider>
 );
 

@@ -3,10 +3,10 @@ import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CoreText, commonColors, darkTheme } from '#app/components';
-import { useTheatreSelector } from '#app/theatre-session';
 import { CORVALE_ROW_GAP } from '../../dvr';
 import { useIsCardAboveComposer } from '../../layout';
 import { corvaleRailCircleStyle } from '../../video';
+import { useHasCorvaleControls } from '../frame';
 import { corvaleChatSizeRailSpanStyle, corvaleRailSafeAreaBoxStyle } from './geometry';
 import { CORVALE_CHAT_SIZE_OPTIONS, CORVALE_CHAT_SIZE_SET_LABEL, useChatSizeChoice } from './size-options';
 import { useCorvaleChatSize, useCorvaleChatSizeRailDismiss, useCorvaleChatSizeStore } from './size-store';
@@ -76,7 +76,7 @@ export function CorvaleChatSizeRailHost() {
   useCorvaleChatSizeRailDismiss();
   const insets = useSafeAreaInsets();
   const size = useCorvaleChatSize();
-  const hasScrubberRow = useTheatreSelector((state) => state.controlsVisible);
+  const hasScrubberRow = useHasCorvaleControls();
   const hasCard = useIsCardAboveComposer();
   const { isRailShown, hideRail } = useCorvaleChatSizeStore();
   // Else it would appear under the finger that closes the card.
