@@ -41,6 +41,18 @@ it('introduces GIFs, sends one after the disclosure, and meets the cool-down wit
     .waitFor();
 });
 
+it('introduces GIFs to nobody who has found them', async () => {
+  app.service.control('set-flags', { 'pemmaro-gif-picker': true, 'pemmaro-gif-rendering': true });
+  app.service.control('subscription', { channel: 'orla', tier: null });
+  const page = await app.openAs('me', '/?channel=orla');
+  await tap(page, 'chat-tray-button-emote');
+  app.service.control('subscription', { channel: 'orla', tier: '2000' });
+  app.service.control('play', { event: 'subscribed', channel: 'orla', viewer: 'me' });
+  await tap(page, 'emote-palette-tab-gifs');
+  await page.getByTestId('gif-picker-search').waitFor();
+  await page.waitForFunction(() => localStorage.getItem('values/gifPickerFtueSeen') === 'true');
+});
+
 it('offers no GIFs tab in a channel without GIFs', async () => {
   app.service.control('set-flags', { 'pemmaro-gif-picker': true });
   app.service.control('stream-up', { login: 'plain_jane' });

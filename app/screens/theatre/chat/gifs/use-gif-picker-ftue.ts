@@ -2,7 +2,7 @@ import { createStorageKey, useStorage } from '#app/storage';
 import type { ChatTrayName } from '#app/theatre-session';
 import { usePaletteState } from './palette-state';
 
-const gifPickerFtueSeen = createStorageKey('gifPickerFtueSeen', false);
+export const gifPickerFtueSeen = createStorageKey('gifPickerFtueSeen', false);
 
 interface GifPickerFtueInput {
   eligible: boolean;
