@@ -74,15 +74,19 @@ it('Corvale stage: tabs from the controls over the video to the chat, which lies
   expect(await page.locator(':focus').getAttribute('aria-label')).toBe('Chat messages');
 });
 
-it('Corvale stage: a cast names its device, and the controls, which stay, cover no chat line', async () => {
+it('Corvale stage: a cast names its device, and the controls, which stay, cover nothing of the chat', async () => {
   const page = await openTheatre('tamsin');
+  await page.setViewportSize({ width: 320, height: 568 });
   await pressControl(page, 'player-controls-cast');
   await page.getByText('Playing on Living Room TV').waitFor();
   // Without a cast, they would be gone by now.
   await waitForHiddenControls(page);
   app.service.control('chat-say', { channel: 'tamsin', login: 'mira', text: 'big screen tonight?' });
   // A click waits until nothing covers the line.
-  await page.getByText('big screen tonight?').click({ trial: true, timeout: 10_000 });
+  await page.getByText('big screen tonight?').click({ timeout: 10_000 });
+  const rail = await page.getByTestId('corvale-chat-size-rail').boundingBox();
+  const rotate = await page.getByTestId('player-controls-rotate').boundingBox();
+  expect(rail && rail.y + rail.height).toBeLessThanOrEqual(rotate?.y ?? 0);
 });
 
 it('Corvale stage: no strip of the video shows below an open tray', async () => {

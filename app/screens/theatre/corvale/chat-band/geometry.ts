@@ -8,6 +8,8 @@ export const CORVALE_TRANSCRIPT_ROW_HORIZONTAL_PADDING = 8;
 export const CORVALE_TRANSCRIPT_ROW_VERTICAL_PADDING = 4;
 /** The composer at rest: one line and its padding. */
 export const CORVALE_COMPOSER_HEIGHT = 60;
+/** The player's buttons above the scrubber. */
+export const CORVALE_BUTTON_ROW_HEIGHT = 48;
 
 const TOP_FADE_SHARE = 0.2;
 const SHARES: Record<CorvaleChatSize, number> = { large: 0.4, medium: 0.3, small: 0.2, none: 0 };

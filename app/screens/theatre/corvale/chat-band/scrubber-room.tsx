@@ -2,10 +2,10 @@ import Animated from 'react-native-reanimated';
 import { useReduceMotion } from '#app/platform';
 import { CORVALE_SCRUBBER_HEIGHT } from '../../dvr';
 import { useHasCorvaleControls } from '../frame';
+import { CORVALE_BUTTON_ROW_HEIGHT } from './geometry';
 import { useCorvaleChatInputSurfaceActive } from './size-store';
 
 const TRANSITION_MS = 200;
-const BUTTON_ROW_HEIGHT = 48;
 
 /** Lifts the transcript while the controls show, so that their bottom rows cover no chat line. */
 export function ScrubberRoom() {
@@ -16,7 +16,7 @@ export function ScrubberRoom() {
     <Animated.View
       pointerEvents="none"
       style={{
-        height: hasControls && !isInputActive ? BUTTON_ROW_HEIGHT + CORVALE_SCRUBBER_HEIGHT : 0,
+        height: hasControls && !isInputActive ? CORVALE_BUTTON_ROW_HEIGHT + CORVALE_SCRUBBER_HEIGHT : 0,
         transitionProperty: 'height',
         transitionDuration: isMotionReduced ? 0 : TRANSITION_MS,
       }}

@@ -7,7 +7,12 @@ import { CORVALE_ROW_GAP } from '../../dvr';
 import { useIsCardAboveComposer } from '../../layout';
 import { corvaleRailCircleStyle } from '../../video';
 import { useHasCorvaleControls } from '../frame';
-import { corvaleChatSizeRailSpanStyle, corvaleRailSafeAreaBoxStyle } from './geometry';
+import {
+  CORVALE_BUTTON_ROW_HEIGHT,
+  CORVALE_COMPOSER_HEIGHT,
+  corvaleChatSizeRailSpanStyle,
+  corvaleRailSafeAreaBoxStyle,
+} from './geometry';
 import { CORVALE_CHAT_SIZE_OPTIONS, CORVALE_CHAT_SIZE_SET_LABEL, useChatSizeChoice } from './size-options';
 import { useCorvaleChatSize, useCorvaleChatSizeRailDismiss, useCorvaleChatSizeStore } from './size-store';
 
@@ -86,7 +91,10 @@ export function CorvaleChatSizeRailHost() {
   if (!isRailShown || hasCard) return null;
   return (
     <View style={corvaleRailSafeAreaBoxStyle(insets)} pointerEvents="box-none">
-      <View style={corvaleChatSizeRailSpanStyle(hasScrubberRow)} pointerEvents="box-none">
+      <View
+        style={[corvaleChatSizeRailSpanStyle(hasScrubberRow), hasScrubberRow && styles.aboveButtons]}
+        pointerEvents="box-none"
+      >
         <CorvaleChatSizeRail overChat={size !== 'none'} />
       </View>
     </View>
@@ -94,6 +102,11 @@ export function CorvaleChatSizeRailHost() {
 }
 
 const styles = StyleSheet.create({
+  /** On a small phone, the middle of the span is where "Rotate" is. */
+  aboveButtons: {
+    justifyContent: 'flex-end',
+    paddingBottom: CORVALE_COMPOSER_HEIGHT + CORVALE_BUTTON_ROW_HEIGHT,
+  },
   rail: { alignItems: 'flex-end', gap: CORVALE_ROW_GAP },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: CORVALE_ROW_GAP },
 });
