@@ -9,7 +9,14 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
-import { CoreText, createThemeStyles, defineMessages, Marquee, useTheme } from '#app/components';
+import {
+  CoreText,
+  createThemeStyles,
+  defineMessages,
+  Marquee,
+  pinToLayoutDirection,
+  useTheme,
+} from '#app/components';
 import { ConfettiOverlay } from '#app/components/confetti';
 import { useTrack } from '#app/platform';
 import {
@@ -71,14 +78,19 @@ function Announcement({
   const { viewUUID, introPlayedKey } = highlight;
   // Swiping back to the card, or rotating the phone, mounts it again.
   const [isNew] = useState(introPlayedKey !== viewUUID);
+  const [isFirst] = useState(introPlayedKey === undefined);
   const goal = highlight.event.payload;
   const { goalID, channelID, eventType, contributionType, description } = goal;
   const intl = useIntl();
   const styles = stylesOf(useTheme());
   const track = useTrack();
-  const fade = useAnnouncementFade(expanded);
+  const fade = useAnnouncementFade(expanded, isFirst);
   const progress = goalProgressText(intl, goal);
-  const line = [headlineOf(intl, goal), description, progress].filter(Boolean).join(' · ');
+  const news = [headlineOf(intl, goal), description].filter(Boolean);
+  // A crowd contributes faster than the line scrolls by, and each contribution starts it anew: the count comes first.
+  const facts = eventType === 'goal_updated' ? [progress, ...news] : [...news, progress];
+  // "Zibs" stays Latin in Arabic. As the first word, it would turn the line around.
+  const line = pinToLayoutDirection(facts.join(' · '));
 
   useEffect(() => {
     const { startedAt, expiresAt } = lasting(expanded ? UNANNOUNCED_SECONDS : LIFETIME_MS / 1000);
@@ -134,13 +146,16 @@ function Announcement({
   );
 }
 
-/** Fades the text in, and out again as the card's lifetime ends. An expanded card keeps its text. */
-function useAnnouncementFade(isExpanded: boolean) {
+/**
+ * Fades the text of a new card in, and out again as the card's lifetime ends. An expanded card keeps its text. Later news of
+ * the goal shows at once: it would flicker while a crowd contributes.
+ */
+function useAnnouncementFade(isExpanded: boolean, isFirst: boolean) {
   const opacity = useSharedValue(1);
   useEffect(() => {
     if (isExpanded) return opacity.set(1);
     const shownMs = LIFETIME_MS - MARQUEE_FADE_IN_MS - ANNOUNCEMENT_FADE_OUT_MS;
-    opacity.set(0);
+    opacity.set(isFirst ? 0 : 1);
     // Reduced motion would skip the delay, and hide the text at once.
     const { Never } = ReduceMotion;
     opacity.set(
@@ -150,7 +165,7 @@ function useAnnouncementFade(isExpanded: boolean) {
         withDelay(shownMs, withTiming(0, { duration: ANNOUNCEMENT_FADE_OUT_MS }), Never),
       ),
     );
-  }, [isExpanded, opacity]);
+  }, [isExpanded, isFirst, opacity]);
   return useAnimatedStyle(() => ({ opacity: opacity.get() }));
 }
 

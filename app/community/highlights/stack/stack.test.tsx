@@ -3,7 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { createIntl } from 'react-intl';
 import { Dimensions } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { CoreText } from '#app/components';
+import { CoreText, pinToLayoutDirection } from '#app/components';
 import { noop } from '#app/platform';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { HighlightCard } from '../card';
@@ -194,6 +194,26 @@ it('CreatorGoalHighlightRenderer announces a goal once the stack is in view, and
   rerender(<Session isShown={false} />);
   rerender(<Session />);
   expect(shown()).toEqual([1, 0, 1]);
+});
+
+it('CreatorGoalHighlightRenderer tells the count while a crowd contributes, and fades in only once', async () => {
+  renderWithProviders(<Session />);
+  await act(async () => creatorGoalKind.registration.renderer.preload?.());
+  async function contribute(currentContributions: number) {
+    const payload = { eventType: 'goal_updated', contributionType: 'NEW_SUBS', targetContributions: 50 };
+    const event = { type: 'creator_goal', payload: { ...payload, currentContributions } } as const;
+    const viewUUID = `view-${currentContributions}`;
+    await act(async () => stack.pushHighlight({ id: 'goal', viewUUID, event, ...lasting(30) }));
+    wait(50);
+    const line = screen.getAllByText(/new subs/).at(-1);
+    let isFading = false;
+    for (let view = line?.parentElement; view; view = view.parentElement)
+      isFading ||= view.style.opacity !== '' && Number(view.style.opacity) < 1;
+    return [line?.textContent?.split(' · ')[0], isFading];
+  }
+  expect(await contribute(11)).toEqual([pinToLayoutDirection('11 / 50 new subs'), true]);
+  wait(1000);
+  expect(await contribute(12)).toEqual([pinToLayoutDirection('12 / 50 new subs'), false]);
 });
 
 it('HighlightStack replaces the front at once after a removal or for a kind without a pill', () => {
