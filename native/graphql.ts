@@ -9,6 +9,7 @@ import {
 } from 'graphql/language';
 
 export { isSelectionNode, Kind, OperationTypeNode, parse, print } from 'graphql/language';
+export { getOperationAST } from 'graphql/utilities/getOperationAST';
 export { valueFromASTUntyped } from 'graphql/utilities/valueFromASTUntyped';
 export { BREAK };
 

@@ -32,12 +32,15 @@ describeWalks({
     find('viewer-milestones-footer-carousel-dots'),
   ],
   reward: [
+    // The first answer after the redemption is an old one, so the app reads the rewards again.
+    control('read-lag', { ms: 300 }),
     ...chat('orla'),
     'chat-tray-button-points',
     'reward-center-ftue-get-started',
     'reward-tile-900-water',
     'points-redeem-confirm-button',
     hear('You redeemed “Drink some water”.'),
+    find('reward-tile-900-water'),
   ],
   'prediction checkout': [
     control('perform', { scene: 'prediction', channel: 'pax', seconds: 600, outcomes: 3 }),
