@@ -78,12 +78,18 @@ it('keeps the digits of a large cheer on one line', async () => {
   expect(large.box.height).toBe(small.box.height);
 });
 
-it('moves buttons below a channel’s name rather than shortening that to a few letters', async () => {
-  const phone = await walk({ fontScale: 1.5 }, [start('VexoraRNTheatre', { channelLogin: 'kestrel' })]);
-  const name = await phone.find('channel-metadata-name');
-  const follow = await phone.find('Follow');
-  expect(follow.boxInWindow.y).toBeGreaterThan(name.boxInWindow.y + name.box.height);
-});
+it.each<[string, PhoneOptions]>([
+  ['large text', { fontScale: 1.5 }],
+  ['long labels', { locale: 'pl', width: 360 }],
+])(
+  'moves buttons below a channel’s name rather than shortening that to a few letters: %s',
+  async (_, options) => {
+    const phone = await walk(options, [start('VexoraRNTheatre', { channelLogin: 'kestrel' })]);
+    const name = await phone.find('channel-metadata-name');
+    const follow = await phone.find('support-follow');
+    expect(follow.boxInWindow.y).toBeGreaterThan(name.boxInWindow.y + name.box.height);
+  },
+);
 
 it('moves the buttons below a name in split view rather than shortening that to two letters', async () => {
   const phone = await walk({ width: 320, fontScale: 2 }, [

@@ -46,6 +46,8 @@ const RING = 2;
 const ROW_HEIGHT = 32;
 /** With less room for the name, the buttons beside it move to a line of their own. */
 const MIN_NAME_WIDTH = 48;
+/** What a partner's badge adds to that. It takes 20 points, but in English all of them would cost chat a line. */
+const BADGE_ALLOWANCE = 6;
 /** The guest count after the name, which never shrinks. */
 const GUEST_COUNT_WIDTH = 28;
 /** With less room for the viewer count, the call-in button beside it moves to a line of its own. */
@@ -78,9 +80,11 @@ export const ChannelMetadata = memo(function ChannelMetadata(props: ChannelMetad
   const { colors } = useTheme();
   const textScale = useTextScale();
   const guestCount = useGuestCount();
-  const nameWidth = MIN_NAME_WIDTH + (guestCount > 0 ? GUEST_COUNT_WIDTH : 0);
   const { isLive } = useChannel();
   const { channel: record, gateSource } = useLiveTheatre('channel');
+  const isPartner = Boolean(record?.roles?.isPartner);
+  const nameWidth =
+    MIN_NAME_WIDTH + (isPartner ? BADGE_ALLOWANCE : 0) + (guestCount > 0 ? GUEST_COUNT_WIDTH : 0);
   const { pressChannel, openViewerList } = useLiveTheatre('actions');
   const { onAvatarLoad } = useLiveTheatre('reports');
   const onPressTag = useOpenTag();
@@ -139,7 +143,7 @@ export const ChannelMetadata = memo(function ChannelMetadata(props: ChannelMetad
                     {name}
                   </CoreText>
                 </View>
-                {record?.roles?.isPartner && (
+                {isPartner && (
                   <VerifiedBadge size={16} fillColor="borderBrand" title={formatMessage(messages.partner)} />
                 )}
               </CoreInteractive>
