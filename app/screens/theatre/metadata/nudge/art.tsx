@@ -67,6 +67,8 @@ const SCENES: Record<FollowCalloutVariant, { background: string; figure?: ReactN
   },
 };
 
+export const artBackground = (variant: FollowCalloutVariant): string => SCENES[variant].background;
+
 export function CalloutArt({ variant }: { variant: FollowCalloutVariant }) {
   const { background, figure } = SCENES[variant];
   return (

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { CoreImage } from '#app/components';
-import { CalloutArt, GRAPHIC_HEIGHT, GRAPHIC_WIDTH } from './art';
+import { artBackground, CalloutArt, GRAPHIC_HEIGHT, GRAPHIC_WIDTH } from './art';
 import { type FollowCalloutVariant, isEmoteCompositionVariant } from './variants';
 
 const EMOTE_SLOTS = [
@@ -40,17 +40,23 @@ interface CalloutGraphicProps {
 /** The callout's header. */
 export function RecommendedFollowsCalloutGraphic({ variant, emoteUrls = [] }: CalloutGraphicProps) {
   return (
-    <View aria-hidden style={styles.frame} testID="recommended-follows-callout-graphic">
-      <CalloutArt variant={variant} />
-      {isEmoteCompositionVariant(variant) &&
-        EMOTE_SLOTS.map((slot, index) => {
-          const url = emoteUrls[index];
-          return url ? (
-            <CoreImage key={slot.anchor} src={url} alt="" resizeMode="contain" style={slotStyle(slot)} />
-          ) : null;
-        })}
+    // Larger text widens the callout, but not the picture.
+    <View aria-hidden style={[styles.band, { backgroundColor: artBackground(variant) }]}>
+      <View style={styles.frame} testID="recommended-follows-callout-graphic">
+        <CalloutArt variant={variant} />
+        {isEmoteCompositionVariant(variant) &&
+          EMOTE_SLOTS.map((slot, index) => {
+            const url = emoteUrls[index];
+            return url ? (
+              <CoreImage key={slot.anchor} src={url} alt="" resizeMode="contain" style={slotStyle(slot)} />
+            ) : null;
+          })}
+      </View>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ frame: { width: GRAPHIC_WIDTH, height: GRAPHIC_HEIGHT } });
+const styles = StyleSheet.create({
+  band: { alignItems: 'center' },
+  frame: { width: GRAPHIC_WIDTH, height: GRAPHIC_HEIGHT },
+});
