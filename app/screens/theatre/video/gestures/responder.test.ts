@@ -34,7 +34,7 @@ function setUp(change: Partial<ResponderFacts> = {}, platform: SlidePlatform = '
     for (let frame = 0; frame < 30; frame++)
       responder.move([at(200 - distance / 2, 400), at(200 + distance / 2, 400)]);
   }
-  return { responder, shown, minimize, springBack, drag, pinchTo };
+  return { responder, facts, shown, minimize, springBack, drag, pinchTo };
 }
 
 it.each([
@@ -151,4 +151,28 @@ it('createPlayerResponder pans a picture that is pinned to the top no further th
   responder.release();
   drag(at(200, 100), at(200, 790));
   expect(shown.transform.y).toBeCloseTo(400);
+});
+
+it('createPlayerResponder shows the same part of the picture again after a keyboard has taken room', () => {
+  const box = { width: 569, height: 384 };
+  const roomy = { ...box, picture: { x: 0, y: 32, width: 569, height: 320 } };
+  const low = { width: 569, height: 204, picture: { x: 103, y: 0, width: 363, height: 204 } };
+  const { responder, facts, pinchTo, drag, shown } = setUp({ layout: roomy });
+  pinchTo(200);
+  responder.release();
+  drag(at(100, 100), at(500, 100));
+  responder.release();
+  const { transform } = shown;
+  for (const layout of [low, roomy]) {
+    facts.layout = layout;
+    responder.refit();
+    expect(shown.transform.x === transform.x).toBe(layout === roomy);
+  }
+  expect(shown.transform).toEqual(transform);
+
+  // A pinch during which the keyboard closes counts, too.
+  pinchTo(150);
+  responder.refit();
+  responder.release();
+  expect(shown.transform.scale).toBeCloseTo(transform.scale * 1.5);
 });

@@ -57,6 +57,8 @@ export function createPlayerResponder(
   const slide = makeSlideGesture(actions, platform);
   let transform = DEFAULT_TRANSFORM;
   let startTransform = transform;
+  /** The zoom as the viewer left it. A keyboard can leave the video less room for it. */
+  let chosen = transform;
   /** Whether the viewer has filled the box with the picture. */
   let isFilled = false;
   /** Where the finger's travel counts from. Null between touches, and once a touch has been terminated. */
@@ -73,6 +75,7 @@ export function createPlayerResponder(
   }
 
   function settle(next: ZoomTransform): void {
+    chosen = next;
     transform = deriveIsZoomed(next) ? keepInBounds(next, read().layout) : DEFAULT_TRANSFORM;
     actions.settleTransform(transform);
   }
@@ -198,8 +201,8 @@ export function createPlayerResponder(
       if (factor < 1 || deriveIsZoomed(transform)) settle(transform);
     },
 
-    /** Keeps a zoomed video within a box that has changed its size. */
-    refit: () => settle(transform),
+    /** Keeps a zoomed video within a box that has changed its size. Back at its former size, the box shows the same part again. */
+    refit: () => settle(isGranted ? transform : chosen),
 
     /** Zooms as the viewer had done before a reset. */
     restore: settle,
