@@ -213,3 +213,18 @@ it('useTheatreArrangement hides the controls once the viewer leaves them alone',
   await wait(5000);
   expect(theatre.current.controls.visible).toBe(false);
 });
+
+it('useTheatreArrangement shows the controls of a stream that something else has paused, unless it has only stopped', async () => {
+  const { theatre, wait } = await arrange();
+  act(() => theatre.current.controls.hide());
+  const shown: boolean[] = [];
+  // As the player reports a new load, and a call.
+  for (const pausedMs of [500, 1000]) {
+    act(() => theatre.current.store.setIsPlaying(false));
+    await wait(pausedMs);
+    act(() => theatre.current.store.setIsPlaying(true));
+    await wait(1000);
+    shown.push(theatre.current.controls.visible);
+  }
+  expect(shown).toEqual([false, true]);
+});

@@ -5,6 +5,8 @@ import type { ControlsVisibility } from '../contracts';
 
 export const CORVALE_CONTROLS_TIMEOUT_MS = 3000;
 export const DEFAULT_CONTROLS_TIMEOUT_MS = 5000;
+/** A player can take this long to say that it has only stopped by itself, as to load again. */
+const CERTAIN_PAUSE_MS = 600;
 
 export const resolveControlsTimeoutMs = (stage: TheatreStage): number =>
   stage === 'corvale' ? CORVALE_CONTROLS_TIMEOUT_MS : DEFAULT_CONTROLS_TIMEOUT_MS;
@@ -64,6 +66,14 @@ export function useControlsVisibility({
     countdown.start(timeoutMs);
     return countdown.stop;
   }, [active, isPinned, timeoutMs, countdown]);
+
+  useEffect(() => {
+    const { controlsVisible, setControlsVisible } = store.getState();
+    if (!isPaused || controlsVisible) return;
+    // Without "Play", a stream that a call or the lock screen has paused looks as if it hung.
+    const timer = clock().setTimeout(() => setControlsVisible(true), CERTAIN_PAUSE_MS);
+    return () => clock().clearTimeout(timer);
+  }, [isPaused, store]);
 
   return useMemo(() => {
     const set = (isVisible: boolean) => store.getState().setControlsVisible(isVisible);
