@@ -259,7 +259,8 @@ it('CorvaleVodTheatre can be closed while its data is on the way', async () => {
   renderScreen(TheatreScreen, route, { platform, graphql: client });
   fireEvent.click(await screen.findByRole('button', { name: 'Close video' }));
   expect(dismissTheatre).toHaveBeenCalledOnce();
-  expect(back.press()).toBe(true);
+  // On a busy machine, the button can be there before React has run the effect that listens to the phone's.
+  await expect.poll(() => back.press()).toBe(true);
   expect(dismissTheatre).toHaveBeenCalledTimes(2);
   await deliver();
 });
