@@ -58,9 +58,10 @@ it('casting: the receiver takes the stream and its pause, also in the mini playe
   await page.evaluate(() => window.vexoraHost.setCastInterrupted(true));
   await page.getByRole('button', { name: 'Connecting to cast device' }).waitFor();
   expect(await isPaused(page)).toBe(true);
+  // The receiver plays on, and pauses once it is connected again.
+  await pressControl(page, 'player-controls-play-pause');
   await page.evaluate(() => window.vexoraHost.setCastInterrupted(false));
   await page.getByText('Playing on Living Room TV').waitFor();
-  await pressControl(page, 'player-controls-play-pause');
   await expect.poll(() => receiverOf(page)).toMatchObject({ channelLogin: 'orla', isPlaying: false });
 
   await pressControl(page, 'player-controls-minimize');

@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react';
+import { act, cleanup, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { HOST_EVENTS } from '#app/host';
 import { createManualLifecycle, lifecycle } from '#app/platform';
@@ -15,7 +15,13 @@ import { CastTargetSync } from './target-sync';
 function installCast(state: string, route = 'receiver') {
   const cast = { state, name: '' };
   const refuse = () => vi.fn((..._values: unknown[]) => Promise.reject(new Error('refused')));
-  const calls = { startCasting: refuse(), showDevicePicker: refuse(), stopCasting: refuse() };
+  const calls = {
+    startCasting: refuse(),
+    showDevicePicker: refuse(),
+    stopCasting: refuse(),
+    castPlay: refuse(),
+    castPause: refuse(),
+  };
   const host = installFakeHost({
     VexoraCast: {
       ...calls,
@@ -27,6 +33,24 @@ function installCast(state: string, route = 'receiver') {
   const report = (change: Partial<typeof cast>) =>
     act(() => host.emit(HOST_EVENTS.castState, Object.assign(cast, change)));
   return { ...calls, report };
+}
+
+/** Renders the sync in a theatre, and returns the theatre's store. */
+function renderTargetSync(): TheatreStore {
+  let store!: TheatreStore;
+  function Store() {
+    store = useTheatreStoreApi();
+    return null;
+  }
+  renderWithProviders(
+    <TheatreStoreProvider>
+      <LiveTheatreContexts theatre={sampleTheatre()}>
+        <Store />
+        <CastTargetSync />
+      </LiveTheatreContexts>
+    </TheatreStoreProvider>,
+  );
+  return store;
 }
 
 it('ChromecastButton and CastingIndicator follow the session', () => {
@@ -112,24 +136,34 @@ it.each([
     const app = createManualLifecycle();
     lifecycle.install(app);
     const cast = installCast('connected');
-    let store!: TheatreStore;
-    function Store() {
-      store = useTheatreStoreApi();
-      return null;
-    }
-    renderWithProviders(
-      <TheatreStoreProvider>
-        <LiveTheatreContexts theatre={sampleTheatre()}>
-          <Store />
-          <CastTargetSync />
-        </LiveTheatreContexts>
-      </TheatreStoreProvider>,
-    );
+    const store = renderTargetSync();
     act(() => app.moveTo(state));
     cast.report({ state: castState });
     expect(store.getState().isPlaying).toBe(isPlaying);
   },
 );
+
+it('CastTargetSync tells a receiver, once it is connected again, that the viewer has paused or played meanwhile', () => {
+  vi.useFakeTimers();
+  const cast = installCast('connected');
+  const store = renderTargetSync();
+  const told = [false, false, true, 'closes'].map((change) => {
+    cast.report({ state: 'connecting' });
+    act(() => store.getState().setIsPlaying(change === true));
+    cast.report({ state: 'connecting' });
+    cast.report({ state: 'connected' });
+    if (change === 'closes') cleanup();
+    act(() => vi.advanceTimersByTime(500));
+    return [cast.castPause.mock.calls.length, cast.castPlay.mock.calls.length];
+  });
+  expect(told).toEqual([
+    [1, 0],
+    [1, 0],
+    [1, 1],
+    // The receiver plays on without its theatre.
+    [1, 1],
+  ]);
+});
 
 it.each([
   // The television has the live stream.
@@ -138,19 +172,7 @@ it.each([
   ['airplay', true],
 ])('CastTargetSync, with a "%s" connected, lets the viewer stay behind live: %s', (route, isRewound) => {
   const cast = installCast('notConnected', route);
-  let store!: TheatreStore;
-  function Store() {
-    store = useTheatreStoreApi();
-    return null;
-  }
-  renderWithProviders(
-    <TheatreStoreProvider>
-      <LiveTheatreContexts theatre={sampleTheatre()}>
-        <Store />
-        <CastTargetSync />
-      </LiveTheatreContexts>
-    </TheatreStoreProvider>,
-  );
+  const store = renderTargetSync();
   const rewind = () => act(() => store.getState().setDvrContent({ vodId: '90201', offsetSeconds: 60 }));
   const isBehindLive = () => store.getState().dvrContent !== null;
   rewind();

@@ -1,12 +1,15 @@
 import { useEffect } from 'react';
-import { lifecycle, noop, useLatestRef } from '#app/platform';
+import { clock, lifecycle, noop, useLatestRef, useMountedRef } from '#app/platform';
 import { castController, isCastReceiverSession, useCastBlock, useIsOnCastReceiver } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { useChannel, useChannelRecord, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useIsStreamBlocked, useLiveTheatre } from '../state';
 import { resolveCorvaleCastBlock } from '../video';
 import { useReceiverChannel } from './entry-point';
-import { useCastPlaybackState } from './playback';
+import { useCastPlaybackState, useSetPlaying } from './playback';
+
+/** A theatre that closes stops playing, and has gone this long after at the latest. */
+const CLOSING_MS = 500;
 
 function playOnReceiver(login: string, quality: string | null): void {
   useReceiverChannel.setState({ login });
@@ -34,6 +37,28 @@ function usePauseAfterReceiver(): void {
 }
 
 /**
+ * Passes on a pause that the viewer has made or ended while the connection to the receiver was interrupted, as on each return
+ * to the app. It has played on meanwhile.
+ */
+function usePauseWhileInterrupted(): void {
+  const store = useTheatreStoreApi();
+  const setPlaying = useSetPlaying();
+  const isMounted = useMountedRef();
+  const { isReceiverSession } = useCastPlaybackState();
+  const isInterrupted = useIsOnCastReceiver() && !isReceiverSession;
+  useEffect(() => {
+    if (!isInterrupted) return;
+    const wasPlaying = store.getState().isPlaying;
+    function passOn(): void {
+      const { isPlaying } = store.getState();
+      const isChanged = isPlaying !== wasPlaying;
+      if (isChanged && isMounted.current && isCastReceiverSession(castController)) setPlaying(isPlaying);
+    }
+    return () => void clock().setTimeout(passOn, CLOSING_MS);
+  }, [isInterrupted, store, setPlaying, isMounted]);
+}
+
+/**
  * Ends a rewind while a receiver plays, since that always has the live stream. Otherwise the broadcast's end would open its
  * archive on the phone, with sound.
  */
@@ -54,6 +79,7 @@ function useLiveOnReceiver(): void {
  */
 export function CastTargetSync(): null {
   usePauseAfterReceiver();
+  usePauseWhileInterrupted();
   useLiveOnReceiver();
   const { login } = useChannel();
   const isBlocked = useIsStreamBlocked();
