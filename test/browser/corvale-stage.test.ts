@@ -176,7 +176,8 @@ it('Corvale stage: chat stays until the viewer has seen the end, and for a goodb
   // An emote takes them from the keyboard to the tray and back.
   await page.getByTestId('chat-tray-button-emote').click();
   await page.getByTestId('emote-grid').getByRole('button').first().waitFor();
-  await field.click();
+  // Forced, since what takes the tap lies over the field.
+  await field.click({ force: true });
   await page.getByTestId('emote-grid').waitFor({ state: 'detached' });
   await page.keyboard.type('ght');
   await page.keyboard.press('Enter');

@@ -17,7 +17,7 @@ async function openMenu(page: Page, token: string) {
   await page.mouse.up();
 }
 
-it('Emote picker: stays open for the next emote, with all of them in place', async () => {
+it('Emote picker: stays open for the next emote, with all of them in place, or for words behind it', async () => {
   const page = await app.openAs('me', '/?channel=pax');
   await page.getByTestId('composer-closed').click();
   await page.getByTestId('chat-rules-accept').click();
@@ -32,6 +32,13 @@ it('Emote picker: stays open for the next emote, with all of them in place', asy
     await expect.poll(() => own.count()).toBe(count);
     expect(await emote.boundingBox()).toEqual(place);
   }
+  await emote.click();
+  // Forced, the click goes to whatever lies over the emote's name in the field.
+  const input = page.getByTestId('composer-input');
+  await input.click({ position: { x: 24, y: 14 }, force: true });
+  await page.locator('[data-testid=composer-input]:focus').waitFor();
+  await page.keyboard.type('gg');
+  expect(await input.inputValue()).toBe('Clappo gg');
 });
 
 it('Emote picker: closes after a message in Rur Idud in landscape, where it hides chat', async () => {

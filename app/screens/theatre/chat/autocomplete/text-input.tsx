@@ -90,8 +90,8 @@ export interface AutocompleteTextInputProps
   onKey?(key: string): boolean;
   /** Shows only the first line of a long text, while the field isn't being edited. */
   collapsed?: boolean;
-  /** Called for a tap on that line. Must focus the field. */
-  onPressCollapsed?(): void;
+  /** Set while the field isn't being edited: called for a tap on its text. Must focus the field. */
+  onPressText?(): void;
   /** The height that there is for the text. A longer one scrolls. */
   textRoom?: number;
   ref?: Ref<TextInputInstance>;
@@ -121,7 +121,7 @@ export function AutocompleteTextInput({
   onSubmit,
   onKey,
   collapsed = false,
-  onPressCollapsed,
+  onPressText,
   textRoom = MAX_HEIGHT,
   placeholder,
   ref,
@@ -186,10 +186,10 @@ export function AutocompleteTextInput({
           <InputLineText color={theme.colors.textAlt2}>{placeholder}</InputLineText>
         </View>
       )}
-      {isCollapsed && (
-        // The hidden text has other lines. A tap that reached it would put the caret amid a word that the viewer doesn't see there.
-        <Pressable accessible={false} tabIndex={-1} onPress={onPressCollapsed} style={styles.overlay}>
-          <InputLineText color={theme.colors.textBase}>{value}</InputLineText>
+      {onPressText && !isEmpty && (
+        // A tap that reached the field would put the caret amid a word: one that a tray has just added, or on a hidden line.
+        <Pressable accessible={false} tabIndex={-1} onPress={onPressText} style={styles.overlay}>
+          {isCollapsed && <InputLineText color={theme.colors.textBase}>{value}</InputLineText>}
         </Pressable>
       )}
     </View>

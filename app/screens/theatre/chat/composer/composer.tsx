@@ -453,7 +453,7 @@ export function Composer(props: ComposerProps) {
                 isFocused={isFocused}
                 // What a tray's tap adds stands at the end. Between the column's buttons, the text is too narrow to wrap.
                 collapsed={!isFocused && (!props.isTrayOpen || needsRoom)}
-                onPressCollapsed={() => input.current?.focus()}
+                onPressText={isFocused ? undefined : () => input.current?.focus()}
                 onLayout={frame.onFieldLayout}
                 charactersLeft={charactersLeft}
                 onFocus={() => setFocused(true)}
