@@ -414,23 +414,36 @@ it('VoiceOver says the name of chat’s empty text field once', async () => {
   expect(`${accessibilityLabel} ${placeholder}`.trim()).toBe('Message');
 });
 
-it.each(['android', 'ios'] as const)(
-  'over an upright video, one tap opens a poll that begins while one types, on %s',
-  async (platform) => {
-    await open(
-      [
-        setFlags({ 'pemmaro-corvale': true }),
-        start('VexoraRNTheatre', { channelLogin: 'juniper', hasPortraitRendition: true }),
-        'corvale-ftue-dismiss',
-        'composer-closed',
-        'chat-rules-accept',
-        type('composer-input', 'gg'),
-        listensTo('channel-poll'),
-        control('play', { event: 'poll-start', channel: 'juniper' }),
-        'events-bar-pill-channel-poll-example-poll',
-        find('events-bar-sheet'),
-      ],
-      { platform },
-    );
-  },
-);
+const PLACES_OF_POLLS: [place: string, theatre: Step[], line: string, opened: string][] = [
+  ['above chat', chat('juniper'), 'community-highlight-compact', 'highlight-channel-poll-vote'],
+  [
+    'over an upright video',
+    [
+      setFlags({ 'pemmaro-corvale': true }),
+      start('VexoraRNTheatre', { channelLogin: 'juniper', hasPortraitRendition: true }),
+      'corvale-ftue-dismiss',
+    ],
+    'events-bar-pill-channel-poll-example-poll',
+    'events-bar-sheet',
+  ],
+];
+describe.each(['android', 'ios'] as const)('%s', (platform) => {
+  it.each(PLACES_OF_POLLS)(
+    '%s, one tap opens a poll that begins while one types',
+    async (_place, theatre, line, opened) => {
+      await open(
+        [
+          ...theatre,
+          'composer-closed',
+          'chat-rules-accept',
+          type('composer-input', 'gg'),
+          listensTo('channel-poll'),
+          control('play', { event: 'poll-start', channel: 'juniper' }),
+          line,
+          find(opened),
+        ],
+        { platform },
+      );
+    },
+  );
+});

@@ -17,7 +17,9 @@ import { HighlightInViewContext, SkipHighlightAnimationsProvider } from '../card
 import { getMiniEventsPillIcon, getMiniEventsPillName, NewEventPill } from '../pills';
 import type { HighlightRegistry } from '../registry';
 import {
+  awaitsChoice,
   type HighlightCarousel,
+  type HighlightItem,
   isRaid,
   runsOut,
   selectCarousel,
@@ -39,6 +41,10 @@ export interface HighlightStackProps {
   channelID: string;
   /** The keyboard or a tray needs the space: only a raid keeps a line. The front card stays mounted. */
   hiddenForTray: boolean;
+  /** Whether an open poll or prediction keeps one, too. */
+  keepsQuestions?: boolean;
+  /** Called as the viewer opens a card by its line, which needs the space back. */
+  onOpenLine?(): void;
   /** Whether there is room for the front card. If not, what runs out keeps its lines. */
   hasRoom?: boolean;
   isCompact: boolean;
@@ -116,7 +122,8 @@ function Carousel(props: CarouselProps) {
     });
   };
   const mayOverhang = registration.roundsOwnContent && !swipe.showsDots && !isCompact;
-  const keepsLine = hiddenForTray ? isRaid : runsOut;
+  const keepsLine = (item: HighlightItem) =>
+    hiddenForTray ? isRaid(item) || (props.keepsQuestions && awaitsChoice(item)) : runsOut(item);
   const lines = highlights.filter((item) => keepsLine(item) && (isHidden || item !== front));
   // A line already says what has arrived.
   const arrivals = highlights.filter((item) => pillIds.includes(item.id) && !lines.includes(item));
@@ -157,7 +164,10 @@ function Carousel(props: CarouselProps) {
           <HighlightLine
             highlight={item}
             registry={registry}
-            onExpand={() => stack.moveToHighlight(item.id, true)}
+            onExpand={() => {
+              stack.moveToHighlight(item.id, true);
+              props.onOpenLine?.();
+            }}
           />
           {/* Lines come, go and move by themselves, and that of a raid has a button to leave it. */}
           <DoubleTapShield isOpenedByTap content={at} />

@@ -64,7 +64,13 @@ const registry = buildLocalizedHighlightRegistry(
   createIntl({ locale: 'en' }),
 );
 
-const Session = ({ channelId = '1', isCompact = false, isShown = true, hiddenForTray = false }) => (
+const Session = ({
+  channelId = '1',
+  isCompact = false,
+  isShown = true,
+  hiddenForTray = false,
+  keepsQuestions = false,
+}) => (
   <HighlightStackProvider>
     <TheatreSessionHighlights
       kinds={KINDS}
@@ -80,6 +86,7 @@ const Session = ({ channelId = '1', isCompact = false, isShown = true, hiddenFor
         registry={registry}
         channelID={channelId}
         hiddenForTray={hiddenForTray}
+        keepsQuestions={keepsQuestions}
         isCompact={isCompact}
       />
     )}
@@ -163,9 +170,11 @@ it('HighlightStack keeps a raid in front, and gives a line to what else runs out
   expect([front(), pill(), lines()]).toEqual(['card r', 'New Shoutout', ['Poll']]);
   wait(1500);
   expect([front(), pill()]).toEqual(['card r', undefined]);
-  // Only the raid is left above the keyboard.
+  // Above the keyboard, only the raid is left, and the poll if there is room.
   rerender(<Session hiddenForTray />);
   expect(lines()).toEqual(['Raid']);
+  rerender(<Session hiddenForTray keepsQuestions />);
+  expect(lines()).toEqual(['Raid', 'Poll']);
   rerender(<Session />);
   const line = screen.getByLabelText('Expand Poll highlight');
   line.focus();

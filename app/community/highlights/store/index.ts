@@ -1,5 +1,5 @@
 export { lasting, lifetimeCountdown } from './lifetime';
-export { isRaid, runsOut } from './order';
+export { awaitsChoice, isRaid, runsOut } from './order';
 export {
   HighlightStackProvider,
   useActingHighlightSelector,

@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
+  awaitsChoice,
   type HighlightStackState,
   isRaid,
   runsOut,
@@ -27,6 +28,10 @@ function selectLinesHeight(state: HighlightStackState, isFolded: boolean): numbe
     .filter((item) => (isFolded ? isRaid(item) : item !== front && runsOut(item)))
     .reduce((height, item) => height + (isRaid(item) ? USUAL.raidLine : USUAL.line), 0);
 }
+
+/** The height of the lines that polls and predictions have above the keyboard. */
+const selectQuestionsHeight = (state: HighlightStackState): number =>
+  selectCarousel(state).highlights.filter((item) => !isRaid(item) && awaitsChoice(item)).length * USUAL.line;
 
 /** What the front card gets before anything else: a raid all of it, the others that run out a line. */
 function selectLeastCard(state: HighlightStackState): 'card' | 'line' | 'none' {
@@ -86,6 +91,12 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const room = useRoomFor('highlight');
   const isAway = isBanned || isCollapsed;
   const hasRaid = useRoomFor('hasRaid');
+  const hasEvents = useRoomFor('hasEvents');
+  const chat = useChatHandle();
+  const endTyping = useCallback(() => {
+    chat.closeTray();
+    chat.dismissComposerKeyboard();
+  }, [chat]);
   const leaderboardPlace = useLeaderboardPlace();
   const isColumn = layoutMode === 'landscape-column-chat';
   const textScale = useTextScale();
@@ -97,6 +108,7 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
   const wanted = useWantedHeights(frontId, isOpen);
   const least = { card: wanted.card || USUAL.card * textScale, line: USUAL.line * textScale, none: 0 };
   useTakenRoom('lines', isBanned ? 0 : linesHeight * textScale);
+  useTakenRoom('questions', useHighlightSelector(selectQuestionsHeight) * textScale);
   useTakenRoom('card', wanted.card);
   useTakenRoom('runsOut', isAway || wanted.opened > 0 ? 0 : least[leastCard]);
   // Without room it would never be laid out, and so never be measured.
@@ -112,6 +124,9 @@ export function ClassicTopOfChat({ layoutMode }: TopOfChatProps) {
           <ColumnHighlightStack
             channelId={channelId}
             hiddenForTray={isAway}
+            // In the column, the keyboard closes after each message.
+            keepsQuestions={hasEvents && !isColumn}
+            onOpenLine={isCollapsed ? endTyping : undefined}
             hasRoom={room !== 'none'}
             isCompact={isColumn || room === 'line'}
             onHeight={wanted.report}

@@ -99,10 +99,13 @@ it.each([
 });
 
 it.each([
-  ['an open keyboard', 500, 0, true],
-  ['… and the tray of a reward on a lower phone', 400, 84, false],
-  ['an open keyboard on the smallest phone', 288, 0, false],
-])('planRoom, to the events of a full-screen video beside %s', (_what, height, messageTray, hasEvents) => {
-  const typing = { ...NOTHING_TAKEN, topRow: 56, player: 96, frame: 34, messageTray };
+  ['an open keyboard', 500, {}, true],
+  ['… and the tray of a reward on a lower phone', 400, { messageTray: 84 }, false],
+  ['an open keyboard on the smallest phone', 288, {}, false],
+  ['a long draft on a usual phone', 346, { composer: 154, questions: 36 }, true],
+  ['… and a second question', 346, { composer: 154, questions: 72 }, false],
+  ['a long answer on a usual phone', 346, { composer: 190, questions: 36 }, false],
+])('planRoom, to the events above chat beside %s', (_what, height, taken, hasEvents) => {
+  const typing = { ...NOTHING_TAKEN, topRow: 56, player: 96, frame: 34, ...taken };
   expect(planRoom(height, typing, 1).hasEvents).toBe(hasEvents);
 });

@@ -57,6 +57,8 @@ export type TakenRoom = Record<StripName, number> & {
   frame: number;
   /** What the text is for, such as a reward: the tray above the text field. */
   messageTray: number;
+  /** The lines that polls and predictions would have while the viewer types, unless the video fills the screen. */
+  questions: number;
   /** The current highlight's card, once it has been measured. */
   card: number;
   /** The current callout, also while it waits for room. */
@@ -68,6 +70,7 @@ export const NOTHING_TAKEN = {
   ...Object.fromEntries(ROWS.map(([name]) => [name, 0])),
   frame: 0,
   messageTray: 0,
+  questions: 0,
   card: 0,
   dueCallout: 0,
 } as TakenRoom;
@@ -83,7 +86,7 @@ export interface RoomPlan {
   hasQuote: boolean;
   /** Whether a raid keeps its line while the viewer types. */
   hasRaid: boolean;
-  /** Whether the other events of a full-screen video keep theirs. Nothing else makes way for it. */
+  /** Whether other events that run out keep theirs. Nothing else makes way for it. */
   hasEvents: boolean;
   /** Whether there is room for the banner above the composer while the viewer types. */
   hasBanner: boolean;
@@ -165,7 +168,10 @@ function planTyping(height: number, taken: TakenRoom, textScale: number) {
   const forQuote = all - taken.player - taken.lines - taken.banner;
   return {
     hasRaid,
-    hasEvents: forQuote - taken.messageTray >= (USUAL.quotedReply + USUAL.line) * textScale,
+    hasEvents:
+      forQuote - taken.messageTray >= (USUAL.quotedReply + USUAL.line) * textScale &&
+      // A long answer is higher than usual, and there can be two lines.
+      forQuote - taken.composer >= taken.questions,
     hasBanner,
     video: clamp(
       forVideo + taken.raisedTray * (1 - RESULTS_SHARE),

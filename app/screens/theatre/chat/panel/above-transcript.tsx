@@ -1,7 +1,7 @@
 import { type ReactNode, useCallback } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ChatEvent } from '#app/chat';
-import { selectHasRaid, useMaybeHighlightSelector } from '#app/community/highlights';
+import { selectAwaitsChoice, selectHasRaid, useMaybeHighlightSelector } from '#app/community/highlights';
 import { PinnedChatHostProvider } from '#app/community/highlights/pinned-chat/model';
 import { usePinnedChatHostValue } from '#app/moderation/actions';
 import { useChannel, useChatHandle } from '#app/theatre-session';
@@ -20,7 +20,8 @@ interface AboveTranscriptProps {
 
 /**
  * The panel's top slot, with what a pinned message's card needs of the chat. The keyboard and the trays hide it, but not
- * during a raid: the raid would take viewers along who never saw that they can stay.
+ * during a raid: the raid would take viewers along who never saw that they can stay. Nor during a poll or a prediction, which
+ * can be over before somebody who chats a lot closes the keyboard.
  */
 export function AboveTranscript({ onOpenThread, staysWhileTyping, style, children }: AboveTranscriptProps) {
   const channel = useChannel();
@@ -46,10 +47,11 @@ export function AboveTranscript({ onOpenThread, staysWhileTyping, style, childre
     onOpenReplyThread,
   });
   const hasRaid = useMaybeHighlightSelector(selectHasRaid) === true;
+  const hasQuestion = useMaybeHighlightSelector(selectAwaitsChoice) === true;
   const isTyping = useInputSurfaceSelector((state) => state.inputSurfaceOpen);
   return (
     <View style={[styles.raised, style]} {...(isTyping && KEEP_FOCUS)}>
-      <InputSurfaceSlot hidesForInputSurface={!hasRaid && !staysWhileTyping} style={style}>
+      <InputSurfaceSlot hidesForInputSurface={!hasRaid && !hasQuestion && !staysWhileTyping} style={style}>
         <PinnedChatHostProvider value={host}>{children}</PinnedChatHostProvider>
       </InputSurfaceSlot>
     </View>

@@ -55,8 +55,8 @@ export interface ChatLook {
 /** What the layers above chat put into the panel, which can't import them. */
 export interface ChatPanelSlots {
   /**
-   * Content above the transcript. Unless there is a raid, or the look keeps it, it is hidden while the keyboard or a tray
-   * needs the space.
+   * Content above the transcript. Unless there is a raid, a poll or a prediction, or the look keeps it, it is hidden while
+   * the keyboard or a tray needs the space.
    */
   aboveTranscript?: ReactNode;
   aboveComposer?: ReactNode;
