@@ -7,6 +7,7 @@ it.each<[string, number, number, Partial<TakenRoom>, string]>([
   ['a usual phone', 844, 1, { player: 219, metadata: 112 }, 'metadata card extras'],
   ['… and a callout', 844, 1, { player: 219, metadata: 112, callout: 96 }, 'metadata card extras'],
   ['… and large text', 844, 1.6, { player: 219, metadata: 180, callout: 168 }, 'metadata line'],
+  ['… and a callout with buttons', 763, 1.35, { player: 219, metadata: 145, callout: 267 }, 'card'],
   [
     '… and a raid, an ad and its offer',
     844,

@@ -36,7 +36,8 @@ const STRIPS = {
   runsOut: {},
   /** The card that tells a viewer who gave them a subscription. */
   giftThanks: { least: 0.75 },
-  callout: { least: 0.75 },
+  /** Its buttons are at its lower edge. */
+  callout: { least: 0.9 },
   /** The channel's card, while it is collapsed. */
   metadata: { makesWay: true },
   /** The channel's card when the viewer has expanded it, also while there is no room for that. */
@@ -104,6 +105,8 @@ export interface RoomPlan {
 /** The usual heights at normal text size. A raid's line has a button, and a quoted reply its text field. */
 export const USUAL = { callout: 96, card: 72, line: 36, raidLine: 44, offer: 48, quotedReply: 150 };
 
+/** The share of a usual callout that must fit where nothing can make way for it. */
+const CALLOUT_SHARE = 0.75;
 /** The share of a tray that must stay for the results of a search in it. The rest makes way for the video. */
 const RESULTS_SHARE = 0.5;
 /** The video's maximum share of the height, so that chat stays visible in a short window. */
@@ -217,7 +220,7 @@ export function planRoom(height: number, taken: TakenRoom, textScale: number, is
     // Never goes by the room that the callout takes: a hidden one takes none, and would return at once.
     hasCallout: isPressing
       ? patientCallout.full >= Math.max(usualCallout, taken.dueCallout)
-      : callout.isFirst || callout.full >= usualCallout * STRIPS.callout.least,
+      : callout.isFirst || callout.full >= usualCallout * CALLOUT_SHARE,
     highlight:
       highlight >= (taken.card || USUAL.card * textScale) ? 'card' : highlight >= line ? 'line' : 'none',
     // It leaves room for a callout and a card that may come. Otherwise what is below would move with each of them.
