@@ -45,16 +45,21 @@ it.each<[string, PhoneOptions, Step[], string]>([
   expect(Math.max(...ends)).toBeLessThan(WINDOW.width);
 });
 
-it('shows the names of reactions in full', async () => {
+it.each([1, 1.353])('shows the names of reactions in full, with text at %s', async (fontScale) => {
   const control = `feed-clip-reactions-${CLIP}`;
   const areLoaded: Step = async (phone) => {
     const button = await phone.find(`${control}-button`);
     await phone.until(() => expect(button.props.accessibilityState).toMatchObject({ disabled: false }));
   };
-  const phone = await walk({ locale: 'de' }, [...clip, areLoaded, `${control}-button`]);
+  const phone = await walk({ locale: 'de', width: 375, fontScale }, [
+    ...clip,
+    areLoaded,
+    `${control}-button`,
+  ]);
   const like = await phone.find(`${control}-option-LIKE`);
   const label = [...like.subtree()].find(({ isText }) => isText);
   expect(label?.box.width).toBeLessThan(like.box.width);
+  expect(label?.paragraph?.layOut(label.paragraph.room).isTruncated).toBe(false);
 });
 
 it.each(['es', 'pt-PT'])('shows “Live” in full under a profile’s small avatars, in %s', async (locale) => {

@@ -42,7 +42,8 @@ export function ReactionBalloon({ reactions, breakdown, selected, onPick, testID
               testID={`${testID}-option-${type}`}
             >
               <ReactionGlyph reaction={reaction} isSelected={isSelected} />
-              <CoreText type="caption" bold numberOfLines={1}>
+              {/* All names share a row, which larger ones don't fit in some languages. */}
+              <CoreText type="caption" bold numberOfLines={1} maxFontSizeMultiplier={1.2}>
                 {label}
               </CoreText>
               <View style={{ opacity: Number(breakdown !== undefined) }}>
