@@ -32,8 +32,6 @@ describeWalks({
     find('viewer-milestones-footer-carousel-dots'),
   ],
   reward: [
-    // The first answer after the redemption is an old one, so the app reads the rewards again.
-    control('read-lag', { ms: 300 }),
     ...chat('orla'),
     'chat-tray-button-points',
     'reward-center-ftue-get-started',
