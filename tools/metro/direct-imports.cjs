@@ -68,6 +68,8 @@ module.exports = ({ parseSync, types: t }) => {
             t.stringLiteral(from.startsWith('.') ? from : `./${from}`),
           );
         });
+        // By its place Metro knows an import from a `require`, which would get a copy of the file in another format.
+        for (const one of direct) one.loc = path.node.loc;
         if (direct.some((one) => one.source !== source)) path.replaceWithMultiple(direct);
       },
     },
