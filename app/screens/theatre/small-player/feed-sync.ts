@@ -49,26 +49,40 @@ export function MiniPlayerFeedAudioSync(props: FeedAudioSyncProps): null {
 
 interface FeedPlaybackSyncProps {
   isTheatreDocked: boolean;
+  /** Whether the viewer has the theatre open. A docked one that can't have sound isn't. */
+  isTheatreOpen: boolean;
   isPlaying: boolean;
   onSetIsPlaying(isPlaying: boolean): void;
 }
 
 /**
- * Pauses the mini player when the feed gets sound, and mutes the feed when the mini player starts again. Mount it
- * after `MiniPlayerFeedAudioSync`.
+ * Pauses the mini player when the feed gets sound, and mutes the feed when the mini player starts again. Opened again, a
+ * stream that was paused for the feed plays on. Mount it after `MiniPlayerFeedAudioSync`.
  */
 export function MiniPlayerFeedPlaybackSync(props: FeedPlaybackSyncProps): null {
-  const { isTheatreDocked, isPlaying } = props;
+  const { isTheatreDocked, isTheatreOpen, isPlaying } = props;
   const setIsPlaying = useLatestRef(props.onSetIsPlaying);
+  const wasPlaying = useLatestRef(isPlaying);
   const isFeedAudible = !useStorage(feedMuted).value && isTheatreDocked;
+  const isPausedForFeed = useRef(false);
 
   useEffect(() => {
     // On docking, the audio rule may have muted the feed in this same commit. The stream then plays on.
-    if (isFeedAudible && !getStorageValue(feedMuted)) setIsPlaying.current(false);
-  }, [isFeedAudible, setIsPlaying]);
+    if (!isFeedAudible || getStorageValue(feedMuted)) return;
+    isPausedForFeed.current ||= wasPlaying.current;
+    setIsPlaying.current(false);
+  }, [isFeedAudible, setIsPlaying, wasPlaying]);
+
+  useEffect(() => {
+    if (!isTheatreOpen || !isPausedForFeed.current) return;
+    isPausedForFeed.current = false;
+    setIsPlaying.current(true);
+  }, [isTheatreOpen, setIsPlaying]);
 
   useOnChange(isPlaying, () => {
-    if (isPlaying && isFeedAudible) muteFeed();
+    if (!isPlaying) return;
+    isPausedForFeed.current = false;
+    if (isFeedAudible) muteFeed();
   });
   return null;
 }

@@ -23,12 +23,15 @@ function mountSyncs() {
   const theatre = { steps: {} as Record<string, () => void>, state: '' };
   function Theatre() {
     const [isDocked, setDocked] = useState(false);
+    const [isBlocked, setBlocked] = useState(false);
     const [isMuted, setMuted] = useState(false);
     const [isPlaying, setPlaying] = useState(true);
     theatre.state = `${isPlaying ? 'playing' : 'paused'} ${isMuted ? 'muted' : 'loud'}`;
     theatre.steps = {
       dock: () => setDocked(true),
       expand: () => setDocked(false),
+      block: () => setBlocked(true),
+      unblock: () => setBlocked(false),
       mute: () => setMuted(true),
       unmute: () => setMuted(false),
       play: () => setPlaying(true),
@@ -39,13 +42,14 @@ function mountSyncs() {
     return (
       <>
         <MiniPlayerFeedAudioSync
-          isTheatreDocked={isDocked}
+          isTheatreDocked={isDocked && !isBlocked}
           isMiniPlayerMuted={isMuted}
           isMiniPlayerPlaying={isPlaying}
           onSetMiniPlayerMuted={setMuted}
         />
         <MiniPlayerFeedPlaybackSync
-          isTheatreDocked={isDocked}
+          isTheatreDocked={isDocked && !isBlocked}
+          isTheatreOpen={!isDocked}
           isPlaying={isPlaying}
           onSetIsPlaying={setPlaying}
         />
@@ -66,7 +70,12 @@ it.each([
   ['dock mute feedOn feedOff', 'paused muted', true],
   ['dock feedOn unmute', 'paused loud', true],
   ['dock feedOn play', 'playing loud', true],
-  ['dock feedOn expand', 'paused loud', false],
+  ['dock feedOn expand', 'playing loud', false],
+  ['dock feedOn feedOff feedOn expand', 'playing loud', false],
+  ['dock feedOn block unblock', 'paused loud', false],
+  ['dock feedOn block unblock expand', 'playing loud', false],
+  ['dock pause feedOn expand', 'paused loud', false],
+  ['dock feedOn play pause expand', 'paused loud', true],
   ['feedOn mute dock', 'paused muted', false],
 ])('after "%s" the theatre is %s, and feedMuted is %s', async (steps, state, isFeedMuted) => {
   const theatre = mountSyncs();
