@@ -45,21 +45,26 @@ it.each<[string, PhoneOptions, Step[], string]>([
   expect(Math.max(...ends)).toBeLessThan(WINDOW.width);
 });
 
-it.each([1, 1.353])('shows the names of reactions in full, with text at %s', async (fontScale) => {
+it.each([
+  { locale: 'de', width: 375, fontScale: 1 },
+  { locale: 'de', width: 375, fontScale: 1.353 },
+  { locale: 'es', width: 360, fontScale: 1 },
+])('shows the names of reactions in full: %o', async (options) => {
   const control = `feed-clip-reactions-${CLIP}`;
   const areLoaded: Step = async (phone) => {
     const button = await phone.find(`${control}-button`);
     await phone.until(() => expect(button.props.accessibilityState).toMatchObject({ disabled: false }));
   };
-  const phone = await walk({ locale: 'de', width: 375, fontScale }, [
-    ...clip,
-    areLoaded,
-    `${control}-button`,
-  ]);
-  const like = await phone.find(`${control}-option-LIKE`);
-  const label = [...like.subtree()].find(({ isText }) => isText);
-  expect(label?.box.width).toBeLessThan(like.box.width);
-  expect(label?.paragraph?.layOut(label.paragraph.room).isTruncated).toBe(false);
+  const phone = await walk(options, [...clip, areLoaded, `${control}-button`]);
+  for (const type of ['LIKE', 'LOVE', 'LAUGH', 'HYPE', 'SAD']) {
+    const option = await phone.find(`${control}-option-${type}`);
+    const name = [...option.subtree()].find(({ isText }) => isText);
+    expect(name?.box.width).toBeLessThan(option.box.width);
+    // The phone shrinks a name to the width that it gets, which must leave it legible.
+    expect(name?.props.adjustsFontSizeToFit).toBe(true);
+    const { width = 0 } = name?.paragraph?.layOut(Number.POSITIVE_INFINITY) ?? {};
+    expect(name?.box.width).toBeGreaterThan(width * 0.8);
+  }
 });
 
 it.each(['es', 'pt-PT'])('shows “Live” in full under a profile’s small avatars, in %s', async (locale) => {

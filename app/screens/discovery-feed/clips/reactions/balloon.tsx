@@ -42,8 +42,14 @@ export function ReactionBalloon({ reactions, breakdown, selected, onPick, testID
               testID={`${testID}-option-${type}`}
             >
               <ReactionGlyph reaction={reaction} isSelected={isSelected} />
-              {/* All names share a row, which larger ones don't fit in some languages. */}
-              <CoreText type="caption" bold numberOfLines={1} maxFontSizeMultiplier={1.2}>
+              {/* All names share a row, which they don't fit in some languages, and larger ones in most. */}
+              <CoreText
+                type="caption"
+                bold
+                numberOfLines={1}
+                adjustsFontSizeToFit
+                maxFontSizeMultiplier={1.2}
+              >
                 {label}
               </CoreText>
               <View style={{ opacity: Number(breakdown !== undefined) }}>
