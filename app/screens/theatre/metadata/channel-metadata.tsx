@@ -85,7 +85,7 @@ export const ChannelMetadata = memo(function ChannelMetadata(props: ChannelMetad
   const isPartner = Boolean(record?.roles?.isPartner);
   const nameWidth =
     MIN_NAME_WIDTH + (isPartner ? BADGE_ALLOWANCE : 0) + (guestCount > 0 ? GUEST_COUNT_WIDTH : 0);
-  const { pressChannel, openViewerList } = useLiveTheatre('actions');
+  const { pressChannel, pressCategory, openViewerList } = useLiveTheatre('actions');
   const { onAvatarLoad } = useLiveTheatre('reports');
   const onPressTag = useOpenTag();
   const name = channel.displayName || channel.login || '';
@@ -93,6 +93,7 @@ export const ChannelMetadata = memo(function ChannelMetadata(props: ChannelMetad
   const isCostreaming = Boolean(stream?.costreamDetails?.role);
   const settings = record?.broadcastSettings;
   const game = stream?.game ?? settings?.game;
+  const gameName = game?.displayName ?? game?.name;
 
   return (
     <View style={styles.block} testID="channel-metadata">
@@ -180,12 +181,17 @@ export const ChannelMetadata = memo(function ChannelMetadata(props: ChannelMetad
               {formatMessage(messages.offline)}
             </CoreText>
           )}
-          {game && (
-            <View style={styles.game}>
+          {!!gameName && (
+            <CoreInteractive
+              onPress={() => pressCategory(game?.slug ?? gameName)}
+              hitSlop={GAME_HIT_SLOP}
+              style={styles.game}
+              testID="channel-metadata-category"
+            >
               <CoreText type="caption" color="alt" numberOfLines={1}>
-                {game.displayName ?? game.name}
+                {gameName}
               </CoreText>
-            </View>
+            </CoreInteractive>
           )}
         </View>
         <View style={[styles.end, !props.callIn && styles.fill]}>
@@ -206,6 +212,9 @@ export const ChannelMetadata = memo(function ChannelMetadata(props: ChannelMetad
     </View>
   );
 });
+
+// The free height of its line. The gap before it belongs to the viewer count.
+const GAME_HIT_SLOP = { top: 4, bottom: 8, right: 4 };
 
 // The free height of the name's row, and half the gap to the buttons.
 const GUESTS_HIT_SLOP = { top: 6, bottom: 6, right: 4 };

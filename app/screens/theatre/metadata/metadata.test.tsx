@@ -14,7 +14,13 @@ import { sampleTheatre } from '../state/testing/sample-theatre';
 import { TheatreMetadataSlot } from '.';
 import { SubscribeButton } from './support/commerce-buttons';
 
-function Metadata({ login, onRequireLogin }: { login: string; onRequireLogin?: () => void }) {
+interface MetadataProps {
+  login: string;
+  onRequireLogin?: () => void;
+  pressCategory?: (category: string) => void;
+}
+
+function Metadata({ login, onRequireLogin, pressCategory }: MetadataProps) {
   const { data } = useQuery(NATIVE_CHANNEL_LIVE_QUERY, { variables: { login } });
   const channel = data?.channel;
   if (!channel) return null;
@@ -30,7 +36,7 @@ function Metadata({ login, onRequireLogin }: { login: string; onRequireLogin?: (
         isUpgradeEligible: false,
       },
     },
-    actions: { requireLogin: onRequireLogin },
+    actions: { requireLogin: onRequireLogin, pressCategory },
   });
   return (
     <LiveTheatreContexts theatre={theatre}>
@@ -40,7 +46,10 @@ function Metadata({ login, onRequireLogin }: { login: string; onRequireLogin?: (
 }
 
 /** Runs against the stand-in service, whose responses a test may override. */
-async function openChannel(login: string, { isLoggedIn = true, onRequireLogin = () => {} } = {}) {
+async function openChannel(
+  login: string,
+  { isLoggedIn = true, onRequireLogin = () => {}, pressCategory = (_category: string) => {} } = {},
+) {
   const { client, world } = createServiceGraphQLClient({ viewer: isLoggedIn ? 'me' : undefined });
   const { platform, events } = createTestPlatform();
   const session = new AuthSession();
@@ -50,7 +59,7 @@ async function openChannel(login: string, { isLoggedIn = true, onRequireLogin = 
       <AuthProvider session={session} clientId="test">
         <SnackbarProvider>
           <TheatreStoreProvider>
-            <Metadata login={login} onRequireLogin={onRequireLogin} />
+            <Metadata login={login} onRequireLogin={onRequireLogin} pressCategory={pressCategory} />
           </TheatreStoreProvider>
         </SnackbarProvider>
       </AuthProvider>
@@ -165,6 +174,13 @@ it('shows the host the tag that was tapped', async () => {
   await openChannel('orla');
   act(() => fireEvent.click(screen.getByRole('button', { name: 'Tag, Racing' })));
   expect(openTag).toHaveBeenCalledWith('Racing');
+});
+
+it('opens the category that was tapped', async () => {
+  const pressCategory = vi.fn();
+  await openChannel('orla', { pressCategory });
+  act(() => fireEvent.click(screen.getByRole('button', { name: 'Orchard Racer' })));
+  expect(pressCategory).toHaveBeenCalledWith('orchard-racer');
 });
 
 it('takes a tap on "Subscribe" while its discount appears', () => {

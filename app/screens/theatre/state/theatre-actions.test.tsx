@@ -77,3 +77,13 @@ it('useTheatreActions opens the profile from the channel’s name, and shows a n
   alone.after(alone.theatre.pressChannel);
   expect(alone.log.mock.calls[0]?.[1]).toMatch(/^\[Theatre\] Channel tapped \(orla\)/);
 });
+
+it('useTheatreActions opens a category beside the small player', () => {
+  const calls: string[] = [];
+  const hosted = open({
+    minimizeTheatre: () => calls.push('minimize'),
+    openCategory: (category: string) => calls.push(category),
+  });
+  hosted.after(() => hosted.theatre.pressCategory('chess'));
+  expect(calls).toEqual(['minimize', 'chess']);
+});

@@ -74,6 +74,14 @@ export function useTheatreActions(input: TheatreActionsInput) {
         };
         minimize({ onTransitionCompleted: openProfile });
       },
+      pressCategory(category: string) {
+        const { logger } = latest.current;
+        const openCategory = () => {
+          if (hostNavigation.openCategory(category)) return;
+          logger.log('warn', `[Theatre] The host has no openCategory (${category}).`);
+        };
+        minimize({ onTransitionCompleted: openCategory });
+      },
       shareChannel: () => store.getState().setShareOpen(true),
       openViewerList() {
         const { costreamDetails, track } = latest.current;
