@@ -1,16 +1,16 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { createTestGraphQLClient, renderWithProviders } from '#test/kit';
+import { createTestGraphQLClient, createTestPlatform, installFakeHost, renderWithProviders } from '#test/kit';
 import { EmoteCard } from './emote-card';
 
-const answerFor = (subscribedTier: string | null) => ({
+const answerFor = (subscribedTier: string | null, tier = 'TIER_1') => ({
   emote: {
     __typename: 'Emote',
     id: 'e1',
     setID: '1',
     token: 'orlaHi',
     type: 'SUBSCRIPTIONS',
-    subscriptionTier: 'TIER_1',
+    subscriptionTier: tier,
     owner: {
       __typename: 'User',
       id: '900',
@@ -25,7 +25,7 @@ const answerFor = (subscribedTier: string | null) => ({
     subscriptionSummaries: [
       {
         __typename: 'EmoteSubscriptionSummary',
-        tier: 'TIER_1',
+        tier,
         emotes: [],
         self: { __typename: 'EmoteSubscriptionSummarySelfConnection', subscribedTier },
       },
@@ -34,16 +34,17 @@ const answerFor = (subscribedTier: string | null) => ({
   },
 });
 
+const context = {
+  emoteID: 'e1',
+  chatChannel: 'orla',
+  chatChannelID: '900',
+  referrerUserID: '2',
+  msgID: 'm1',
+};
+
 it('EmoteCard stops offering a subscription that the viewer has bought since the last time', async () => {
   let subscribedTier: string | null = null;
   const { client } = createTestGraphQLClient({ ChatEmoteCard: () => answerFor(subscribedTier) });
-  const context = {
-    emoteID: 'e1',
-    chatChannel: 'orla',
-    chatChannelID: '900',
-    referrerUserID: '2',
-    msgID: 'm1',
-  };
   const open = () =>
     renderWithProviders(<EmoteCard context={context} token="orlaHi" handlers={{ subscribe: vi.fn() }} />, {
       graphql: client,
@@ -56,4 +57,20 @@ it('EmoteCard stops offering a subscription that the viewer has bought since the
   open();
   screen.getByText('Tier 1 Sub Emote (Orla)');
   await waitFor(() => expect(screen.queryByTestId('emote-card-subscribe')).toBeNull());
+});
+
+it.each([
+  ['DE', false],
+  ['US', true],
+])('EmoteCard offers a higher tier only where it is for sale: %s %s', async (countryCode, isOffered) => {
+  const getAppStoreCountryCode = vi.fn(async () => ({ countryCode }));
+  installFakeHost({ VexoraRNInAppPurchase: { getAppStoreCountryCode } });
+  renderWithProviders(<EmoteCard context={context} token="orlaHi" handlers={{ subscribe: vi.fn() }} />, {
+    graphql: createTestGraphQLClient({ ChatEmoteCard: () => answerFor(null, 'TIER_3') }).client,
+    platform: createTestPlatform({ flags: { pemmaro_t2t3_subs: 'treatment' } }).platform,
+  });
+  await screen.findByText('Tier 3 Sub Emote (Orla)');
+  await waitFor(() => expect(getAppStoreCountryCode).toHaveBeenCalled());
+  await act(async () => {});
+  await waitFor(() => expect(screen.queryByTestId('emote-card-subscribe') !== null).toBe(isOffered));
 });

@@ -3,6 +3,7 @@ import { useCallback, useEffect } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { emoteDisplayToken } from '#app/chat';
+import { useSellsTier } from '#app/commerce/subscriptions/tiers';
 import {
   Avatar,
   Button,
@@ -161,7 +162,8 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
     };
   };
   const subscribe = handlerOf(EmoteCardAction.Subscribe);
-  const canSubscribe = emoteType === 'subscription' && !data.isUserSubscribedToTier;
+  const sellsTier = useSellsTier(subTierOfEmote);
+  const canSubscribe = emoteType === 'subscription' && !data.isUserSubscribedToTier && sellsTier;
   const followAction = data.isUserFollowing ? EmoteCardAction.Unfollow : EmoteCardAction.Follow;
   const isOthers = !useIsOwnChannel(data.emoteChannelID) && Boolean(channel);
   const follow = isOthers ? handlerOf(followAction) : undefined;

@@ -13,6 +13,7 @@ import {
   useMayLinkToCheckout,
   useStoreCountry,
 } from '../../core';
+import { tierNumberFromString } from './tiers';
 import {
   canContinueGiftAsPaid,
   isEligibleToUpgradeTier,
@@ -53,6 +54,13 @@ export function useT2T3Experiment({
     [flags, country],
   );
   return { isEnabled, loading: enabled && country === undefined };
+}
+
+/** Whether subscriptions of this tier are for sale: tier 1 always, the higher ones only in some countries. */
+export function useSellsTier(tier: string | null | undefined): boolean {
+  const isHigher = (tierNumberFromString(tier) ?? 1) > 1;
+  const { isEnabled } = useT2T3Experiment({ enabled: isHigher });
+  return !isHigher || isEnabled;
 }
 
 export const useGiftUpgradeEnabled = (): boolean =>

@@ -1,5 +1,6 @@
 export {
   useGiftUpgradeEnabled,
+  useSellsTier,
   useT2T3Experiment,
   useUpgradeEligibility,
   useUpgradeEntryPoint,

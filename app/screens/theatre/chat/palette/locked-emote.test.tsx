@@ -9,7 +9,7 @@ vi.mock('#app/theatre-session', async (original) => ({
   ...(await original<object>()),
   useChannel: () => ({ id: '7', displayName: 'Orla', isLive: true, viewer: {}, requireLogin }),
   useChatHandle: () => ({}),
-  useTheatreSubscribe: () => ({}),
+  useTheatreSubscribe: () => ({ canSubscribe: true }),
 }));
 vi.mock('../room', () => ({ useEmoteRender: () => ({}) }));
 vi.mock('../input-data', () => ({
@@ -17,6 +17,7 @@ vi.mock('../input-data', () => ({
     select({
       emoteOffers: [
         { kind: 'subscribe', tier: '1000', emotes: [{ id: 'cap', token: 'orlaCap', setName: 'Orla' }] },
+        { kind: 'subscribe', tier: '3000', emotes: [{ id: 'gold', token: 'orlaGold', setName: 'Orla' }] },
         {
           kind: 'follow',
           emotes: ['Bow', 'Wave'].map((name) => ({ id: name, token: `orla${name}`, setName: 'Orla' })),
@@ -40,4 +41,12 @@ it('LockedEmote tracks a follow attempt from the picker, and sends a signed-out 
   ]);
   expect(requireLogin).toHaveBeenCalledOnce();
   expect(asked).toEqual([]);
+});
+
+it.each([
+  ['cap', true],
+  ['gold', false],
+])('LockedEmote leads to no subscription that the store doesn’t sell: %s %s', (emoteId, isOffered) => {
+  renderWithProviders(<LockedEmote emoteId={emoteId} onBack={noop} onOpenKeyboard={noop} />);
+  expect(screen.queryByTestId('emote-unlock-view-action') !== null).toBe(isOffered);
 });

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { useSellsTier } from '#app/commerce/subscriptions/tiers';
 import type { EmoteOffer } from '#app/emotes';
 import { EmoteUnlockView } from '#app/emotes/picker';
 import { useOverlayFollowAction } from '#app/follow/button';
@@ -32,6 +33,7 @@ export function LockedEmote({ emoteId, onBack, onOpenKeyboard }: LockedEmoteProp
     cheerMinimum: Math.max(data.cheerMinimums.cheerMinimumZibs, data.cheerMinimums.emoteMinimumZibs),
     refreshEmoteOffers: data.refreshEmoteOffers,
   }));
+  const sellsTier = useSellsTier(offer?.kind === 'subscribe' ? offer.tier : null);
   // The viewer may have cheered since the offers were fetched.
   const isForZibs = offer?.kind === 'zibs';
   useEffect(() => {
@@ -44,7 +46,7 @@ export function LockedEmote({ emoteId, onBack, onOpenKeyboard }: LockedEmoteProp
       case 'follow':
         return follow;
       case 'subscribe':
-        if (!canSubscribe) return;
+        if (!canSubscribe || !sellsTier) return;
         return () => {
           chat.closeTray();
           openSubscribePanelAtTier(offer.tier);
