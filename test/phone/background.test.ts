@@ -1,5 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, it, vi } from 'vitest';
+import { createFakeStore } from '../kit/store';
 import { type Phone, withPhones } from './phone';
 
 /** What an app does while it is out of sight. Android stops its timers then, unless the host keeps them running. */
@@ -178,6 +179,30 @@ it.each([
     await phone.until(() => expect(phone.findAll(part).at(-1)?.text).not.toBe(before));
   },
 );
+
+it("Android: a purchase that is booked under the store's sheet closes the panel, and is told", async () => {
+  const VexoraRNInAppPurchase = {
+    ...createFakeStore(),
+    async purchaseProduct(purchase: object) {
+      // The sheet is an activity of its own.
+      phone.setForeground(false);
+      const body = JSON.stringify({ receipt: 'paid', purchase: { ...purchase, total: 649 } });
+      const headers = { Authorization: 'OAuth me-token' };
+      await fetch(`${phones.service.origin}/store/purchase`, { method: 'POST', headers, body });
+      return { success: true };
+    },
+  };
+  const phone = phones.boot({ token: 'me-token', hostModules: { VexoraRNInAppPurchase } });
+  phone.start('VexoraRNTheatre', { channelLogin: 'pax' });
+  await phone.tap('support-subscribe');
+  // Its price has just arrived.
+  phone.emit(await phone.find('subscription-card-1'), 'topClick', {});
+  await phone.until(() => expect(phones.service.control('ledger')).toHaveLength(1));
+  phone.setForeground(true);
+  await phone.see('Subscribed to Pax');
+  await phone.until(() => expect(phone.findAll('support-panel')).toEqual([]));
+  await phone.until(() => expect(phone.findAll('support-subscribe')).toEqual([]));
+});
 
 it('Android: a raid takes the viewer along in the background', async () => {
   const phone = await openTheatre();
