@@ -29,9 +29,8 @@ export function createAppTimers(loop: EventLoop) {
     },
     resume(): void {
       isPaused = false;
-      const due = [...overdue.values()];
-      overdue.clear();
-      due.forEach(loop.run);
+      // One of them can cancel another (`TimerManager.cpp`).
+      for (const [id, callback] of [...overdue]) if (overdue.delete(id)) loop.run(callback);
     },
   };
 }
