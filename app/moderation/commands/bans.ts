@@ -23,6 +23,7 @@ import {
 interface Sanction {
   actionType: 'ban' | 'timeout' | 'unban' | 'untimeout';
   durationSeconds?: number;
+  reason?: string;
   success: string;
   refusal(code?: Code): string;
 }
@@ -32,8 +33,11 @@ function runSanction(
   request: Promise<SanctionOutcome>,
   sanction: Sanction,
 ): void {
-  const { actionType, durationSeconds, success, refusal } = sanction;
-  const change = request.then((outcome) => withNotice(outcome, success, refusal));
+  const { actionType, durationSeconds, reason, success, refusal } = sanction;
+  const change = request.then((outcome) => {
+    context.giveBackReason(reason, outcome);
+    return withNotice(outcome, success, refusal);
+  });
   context.runChange(change, ({ notice, payload: target }) => {
     context.surfaceFeedEchoedSuccess(notice);
     if (target?.id) context.trackChatModeration(actionType, target.id, target.login, durationSeconds);
@@ -48,6 +52,7 @@ export function runBan(context: ModerationContext, args: string) {
   if (!login) return context.surfaceInfo(banMissingUser(intl));
   runSanction(context, banChatter(graphqlClient, { channelID, login, reason }), {
     actionType: 'ban',
+    reason,
     success: banSuccess(intl, login),
     refusal: (code) => formatBanUserErrorMessage(intl, { code, login, isTimeout: false }),
   });
@@ -65,6 +70,7 @@ export function runTimeout(context: ModerationContext, args: string) {
   runSanction(context, banChatter(graphqlClient, { channelID, login, expiresIn, reason }), {
     actionType: 'timeout',
     durationSeconds: durationInSeconds,
+    reason,
     success: timeoutSuccess(intl, login, durationInSeconds),
     refusal: (code) => formatBanUserErrorMessage(intl, { code, login, isTimeout: true, enteredDuration }),
   });

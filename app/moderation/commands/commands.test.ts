@@ -153,6 +153,26 @@ it.each([
   expect(events.map(({ properties }) => [properties?.action, properties?.args])).toEqual([[action, args]]);
 });
 
+it.each([
+  ['ban mira spam', 'RATE_EXCEEDED', 1],
+  ['timeout mira 10m spam', null, 1],
+  ['warn mira spam', 'REASON_FAILS_MODERATION', 1],
+  ['warn mira spam', 'CONFLICT_OPERATION', 1],
+  ['ban mira', 'RATE_EXCEEDED', 0],
+  ['ban mira spam', 'TARGET_ALREADY_BANNED', 0],
+])('/%s gives its reason back after %s: %i times', async (typed, code, times) => {
+  const payload = code && { error: { code } };
+  const { client } = createTestGraphQLClient({
+    ChatUserID: { user: { id: '501' } },
+    ChatModeratorStrikeStatus: { chatModeratorStrikeStatus: null },
+  });
+  client.mutate = async () =>
+    ({ data: { banUserFromChatRoom: payload, warnUserInChatRoom: payload } }) as never;
+  const onReasonLost = vi.fn();
+  await setUp(client, { onReasonLost }).run(typed);
+  expect(onReasonLost).toHaveBeenCalledTimes(times);
+});
+
 it('/warn finds out after a lost response that the chatter is warned', async () => {
   const { client } = createServiceGraphQLClient({ viewer: 'ada' });
   const mutate = client.mutate.bind(client);

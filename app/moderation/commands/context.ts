@@ -1,5 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
-import type { PlatformServices, ViewerId } from '#app/platform';
+import { isFailure, type PlatformServices, type SaveOutcome, type ViewerId } from '#app/platform';
 import { buildChannelModerationProps, buildShieldActivateProps } from '../modes';
 import {
   buildClientChatModerationProps,
@@ -36,6 +36,8 @@ export interface ModerationContextOptions {
   onInfo?: NoticeSink;
   onSuccess?: NoticeSink;
   onShieldSuccess?(isActive: boolean): void;
+  /** Called if the command has failed and its reason reached nobody. */
+  onReasonLost?(): void;
 }
 
 const RUN_MUTATION_LABEL = 'useChatModerationCommands.runMutation';
@@ -93,7 +95,7 @@ function createTracking(options: ModerationContextOptions) {
 /** Everything that a moderation command needs: the client, the notice sinks and analytics. Holds no state. */
 export function createModerationContext(options: ModerationContextOptions) {
   const { intl, graphqlClient, channelID, currentUserLogin, send, onShieldSuccess } = options;
-  const { platform, onError, onInfo, onSuccess, isModeratorActionFeedLive } = options;
+  const { platform, onError, onInfo, onSuccess, onReasonLost, isModeratorActionFeedLive } = options;
   const reportError = (error: unknown, where = 'useChatModerationCommands') =>
     platform?.errorReporter.report(error, { level: 'error', extra: { where } });
   return {
@@ -110,6 +112,10 @@ export function createModerationContext(options: ModerationContextOptions) {
     /** Shows that an action succeeded, unless the moderator-action feed already shows that. */
     surfaceFeedEchoedSuccess(text: string) {
       if (!isModeratorActionFeedLive?.()) onSuccess?.(text);
+    },
+    /** Gives a typed reason back after a failure, unless another moderator's ban has made it needless. */
+    giveBackReason(reason: string | undefined, outcome: SaveOutcome<unknown>) {
+      if (reason && isFailure(outcome) && outcome.code !== 'TARGET_ALREADY_BANNED') onReasonLost?.();
     },
     /** Hands a successful change to `onDone`, and shows why another one failed. A failed request is also reported. */
     runChange<Change extends Outcome>(

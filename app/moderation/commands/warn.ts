@@ -104,11 +104,12 @@ export function runWarn(context: ModerationContext, args: string) {
     const strikes = await readStrikes(graphqlClient, { channelID, login }).catch(noop);
     return strikes?.warningDetails?.reason === reason ? { status: 'done' as const } : outcome;
   };
-  const change = warn().then((outcome) =>
-    withNotice(outcome, '', (code) =>
+  const change = warn().then((outcome) => {
+    context.giveBackReason(reason, outcome);
+    return withNotice(outcome, '', (code) =>
       code ? formatWarnUserErrorMessage(intl, { code, login }) : warnGenericError(intl),
-    ),
-  );
+    );
+  });
   context.runChange(change, ({ payload }) => {
     const warnedUser = payload?.warnedUser;
     const warnedLogin = warnedUser?.login ?? login;

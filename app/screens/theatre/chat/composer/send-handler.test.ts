@@ -64,7 +64,11 @@ it.each<[string, Partial<SendSituation>, unknown[]]>([
   ['hi', { canSend: false }, [['requireLogin']]],
   ['hi', { connected: false }, [['disconnected']]],
   ['/slow 30', { connected: false }, [['disconnected']]],
-  ['/ban mira', { connected: false }, [['chat'], ['onModeration', 'ban', 'mira'], ['clear']]],
+  [
+    '/ban mira',
+    { connected: false },
+    [['chat'], ['onModeration', 'ban', 'mira', expect.any(Function)], ['clear']],
+  ],
   // A blocked text stays in the field and isn't tracked as sent.
   ['hi', { send: () => false }, []],
   ['/mods', {}, [['chat'], ['onListMods'], ['clear']]],

@@ -37,7 +37,8 @@ export interface ChatCommandActions {
   onWhisper(recipientLogin: string, body: string): Promise<string | null>;
   onShoutout(targetArg: string): void;
   onVote(choiceIndex: number): void;
-  onModeration(command: string, args: string): void;
+  /** Calls `onReasonLost` if the command has failed and the viewer may want to send its reason again. */
+  onModeration(command: string, args: string, onReasonLost: () => void): void;
 }
 
 /** Help and usage texts for commands. */
@@ -112,7 +113,8 @@ const runners: {
     void restoreFailed(now.commandActions.onWhisper(recipientLogin, body), now),
   shoutout: ({ targetArg }, { commandActions }) => commandActions.onShoutout(targetArg),
   vote: ({ choiceIndex }, { commandActions }) => commandActions.onVote(choiceIndex),
-  moderation: ({ command, args }, { commandActions }) => commandActions.onModeration(command, args),
+  moderation: ({ command, args }, now) =>
+    now.commandActions.onModeration(command, args, () => now.onDropped(now.draft, null)),
 };
 
 const runCommand = (command: Command, now: SendSituation) =>
