@@ -4,9 +4,9 @@ import { expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import { feedMuted } from '#app/settings';
 import { getStorageValue, setStorageValue } from '#app/storage';
-import { installFakeHost, TestProviders } from '#test/kit';
+import { createTestGraphQLClient, installFakeHost, renderHookWithProviders, TestProviders } from '#test/kit';
 import { ActiveCardProvider } from '../focus';
-import { FeedStoreProvider } from '../store';
+import { FeedStoreProvider, useFeedStoreDeps } from '../store';
 import { clipEdge } from '../testing/edges';
 import { answerOf, createTestDeps } from '../testing/store';
 import { useFeedDeepLink } from './use-feed-deep-link';
@@ -48,6 +48,25 @@ it('useFeedLinks gives a linked clip sound once, and leaves a later mute alone w
   rerender(feedOf('1', true));
   await act(async () => {});
   expect(getStorageValue(feedMuted)).toBe(true);
+});
+
+it('a linked clip is read again after a failure, and not after the service has said that it is gone', async () => {
+  const clip = { __typename: 'Clip', id: '1', slug: 'clip-1' };
+  const failedField = { data: { clip: null }, errors: [{ message: 'timeout', path: ['clip'] }] };
+  const answers = [new Error('offline'), { clip }, failedField, { clip }, { clip: null }];
+  const { client, asked } = createTestGraphQLClient({
+    async DeepLinkedClip() {
+      const answer = answers.shift();
+      if (answer instanceof Error) throw answer;
+      return answer as Record<string, unknown>;
+    },
+  });
+  const { result } = renderHookWithProviders(() => useFeedStoreDeps({} as never), { graphql: client });
+  const open = (slug: string) => result.current.fetchLinkedClip?.(slug);
+  expect(await open('clip-1')).toMatchObject({ id: 'deeplink:1' });
+  expect(await open('clip-1')).toMatchObject({ id: 'deeplink:1' });
+  expect(await open('clip-2')).toBeNull();
+  expect(asked).toHaveLength(5);
 });
 
 it('useFeedDeepLink follows the link that opened a screen once, although each viewer has a feed of their own', async () => {

@@ -107,15 +107,22 @@ export function useFeedStoreDeps(recsContext: FeedRecommendationsContext): FeedS
       buildPendingInteractions: (edges) =>
         buildPendingImpressions(edges, new Date(clock().now()).toISOString()),
       async fetchLinkedClip(slug): Promise<FeedEdge | null> {
-        const { data, error } = await client.query({
-          query: DEEP_LINKED_CLIP_QUERY,
-          variables: { slug, supportedCodecs: resolveSupportedClipVideoCodecs(flags)?.slice() },
-          fetchPolicy: 'no-cache',
-          // As with the feed's own items, most failed fields must not cost the clip.
-          errorPolicy: 'all',
-        });
-        const content = data?.clip;
-        if (!content || hasAnyErroredPath(error, CLIP_GATE_PATHS)) return null;
+        async function read() {
+          const { data, error } = await client.query({
+            query: DEEP_LINKED_CLIP_QUERY,
+            variables: { slug, supportedCodecs: resolveSupportedClipVideoCodecs(flags)?.slice() },
+            fetchPolicy: 'no-cache',
+            // As with the feed's own items, most failed fields must not cost the clip.
+            errorPolicy: 'all',
+          });
+          const content = data?.clip;
+          const hasFailed = content ? hasAnyErroredPath(error, CLIP_GATE_PATHS) : error !== undefined;
+          return { content, hasFailed };
+        }
+        const first = await read();
+        // Without its clip, a link opens another one.
+        const { content, hasFailed } = first.hasFailed ? await read() : first;
+        if (!content || hasFailed) return null;
         return {
           id: `deeplink:${content.id}`,
           cursor: null,
