@@ -97,13 +97,18 @@ it('sendDraft shows a hidden chat, even if the gate stops the message', () => {
   expect(showHiddenChat).toHaveBeenCalledOnce();
 });
 
-it('sendDraft tells the gate whether it is a command, and what may pass subscribers-only mode', () => {
+it('sendDraft tells the gate whether it is a command, and which modes of the room it may pass', () => {
   const checkSendGate = vi.fn(() => true);
+  const emotesByToken = new Map([['Grinny', {}]]);
   void submit(' /mods', { checkSendGate });
   void submit('hi', { checkSendGate, messageTray: tray });
+  void submit('Grinny Grinny ', { checkSendGate, emotesByToken });
+  void submit('hi Grinny', { checkSendGate, emotesByToken });
   expect(checkSendGate.mock.calls).toEqual([
-    [{ isCommand: true, skipSubsOnly: false }],
-    [{ isCommand: false, skipSubsOnly: true }],
+    [{ isCommand: true, skipSubsOnly: false, hasOnlyEmotes: false }],
+    [{ isCommand: false, skipSubsOnly: true, hasOnlyEmotes: false }],
+    [{ isCommand: false, skipSubsOnly: false, hasOnlyEmotes: true }],
+    [{ isCommand: false, skipSubsOnly: false, hasOnlyEmotes: false }],
   ]);
 });
 

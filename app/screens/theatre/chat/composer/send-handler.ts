@@ -58,6 +58,8 @@ export interface SendSituation {
   cheering: ComposerCheer | null;
   facts: ChatSentFacts;
   viewer: { login?: string | null; displayName?: string | null };
+  /** The emotes that the viewer can use. */
+  emotesByToken?: ReadonlyMap<string, unknown>;
   track: AnalyticsClient['track'];
   commandActions: ChatCommandActions;
   commandHelp: ChatCommandHelp;
@@ -80,6 +82,12 @@ export interface SendSituation {
 /** Whether a draft can be sent. An empty one only where that is explicitly allowed. */
 export const canSendDraft = (draft: string, emptyAllowed = false): boolean =>
   emptyAllowed || draft.trim() !== '';
+
+const consistsOfEmotes = (draft: string, emotesByToken?: ReadonlyMap<string, unknown>): boolean =>
+  draft
+    .trim()
+    .split(/\s+/)
+    .every((word) => emotesByToken?.has(word));
 
 const needsConnection = (parsed: ParsedChatCommand): boolean =>
   parsed.kind === 'send' || (parsed.kind === 'moderation' && ROOM_MODE_COMMANDS.has(parsed.command));
@@ -165,7 +173,8 @@ export function sendDraft(now: SendSituation, sendAction: SendAction = 'click'):
   now.onBeforeSend?.();
   now.showHiddenChat?.();
   const skipSubsOnly = messageTray?.bypassesSubsOnly ?? false;
-  if (now.checkSendGate({ isCommand: isTypingCommand(draft), skipSubsOnly })) return;
+  const hasOnlyEmotes = consistsOfEmotes(draft, now.emotesByToken);
+  if (now.checkSendGate({ isCommand: isTypingCommand(draft), skipSubsOnly, hasOnlyEmotes })) return;
   now.onEmotesSent?.(draft);
 
   const finish = (sent?: SentKind) => {

@@ -48,6 +48,7 @@ it.each<[Situation, stops: string | null, explains: string | null, isClosed?: bo
   [{ modes: { ...followers(10), ...subsOnly } }, 'subsOnly', 'subsOnly', true],
   [{ modes: emoteOnly }, 'emoteOnly', 'emoteOnly'],
   [{ modes: emoteOnly, seenEmoteOnly: true }, null, 'emoteOnly'],
+  [{ modes: emoteOnly, hasOnlyEmotes: true }, null, 'emoteOnly'],
   [{ modes: emoteOnly, isEmoteOnlyExempt: true }, null, null],
   [{ modes: slow }, null, 'slowMode'],
   [{ modes: slow, sentAgo: 29.9 }, 'slowMode', 'slowMode'],

@@ -40,6 +40,8 @@ export interface GateRequest {
   isCommand?: boolean;
   /** Whether the message may pass subscribers-only mode. */
   skipSubsOnly?: boolean;
+  /** Whether each word is known to be an emote. */
+  hasOnlyEmotes?: boolean;
 }
 
 const roomMode = (reason: RoomModeReason): ChatRestriction => ({ kind: 'roomMode', reason });
@@ -81,15 +83,15 @@ export function sendGateOverride({
 }
 
 /**
- * Why a message can't be sent now. Emote-only mode blocks only once: only the service knows which words are
- * emotes.
+ * Why a message can't be sent now. Emote-only mode blocks only once, and never what is known to be emotes: only the service
+ * knows all of them.
  */
 export function sendBlockingRestriction(
   given: GateFacts & GateRequest & { seen: { emoteOnly: boolean } },
 ): ChatRestriction | null {
-  const { restrictions, isCommand, seen } = given;
+  const { restrictions, isCommand, hasOnlyEmotes, seen } = given;
   const override = sendGateOverride(given);
   if (override || isCommand) return override;
-  if (isEmoteOnlyEnforced(restrictions) && !seen.emoteOnly) return roomMode('emoteOnly');
+  if (isEmoteOnlyEnforced(restrictions) && !hasOnlyEmotes && !seen.emoteOnly) return roomMode('emoteOnly');
   return restrictions.secondsUntilCanSend > 0 ? roomMode('slowMode') : null;
 }

@@ -114,7 +114,7 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
 
   /** What blocks a text now. */
   const findRestriction = useCallback(
-    ({ isCommand, skipSubsOnly }: GateRequest = {}): ChatRestriction | null => {
+    ({ isCommand, skipSubsOnly, hasOnlyEmotes }: GateRequest = {}): ChatRestriction | null => {
       const facts = latest.current;
       const now = clock().now();
       return facts.activeStrike
@@ -136,6 +136,7 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
             seen: { emoteOnly: explainedEmoteOnlyIn.current === facts.channelLogin },
             isCommand: isCommand === true,
             skipSubsOnly: skipSubsOnly === true,
+            hasOnlyEmotes,
           });
     },
     [latest],
