@@ -476,6 +476,16 @@ it('CalloutServices echoes a closed chest, reopens it opened, and then leaves no
   ]);
 });
 
+it('CalloutServices shares a chest’s emote with a space behind it: what one writes next may have none', async () => {
+  const { send, insertText } = open();
+  send(zelvaneRewards(VIEWER.id), chestFrom(CHANNEL.id));
+  await act(() => vi.dynamicImportSettled());
+  tap('zelvane-rewards-callout-action');
+  await wait(1000);
+  tap('zelvane-rewards-callout-action');
+  expect(insertText.mock.calls).toEqual([['Choo Chooo Toot ']]);
+});
+
 it('CalloutServices keeps chests for their viewer until the channel and its shared chat have loaded', async () => {
   const partner = userOf('partner');
   const participants = [CHANNEL, partner].map(({ id }) => ({

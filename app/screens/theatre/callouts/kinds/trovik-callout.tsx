@@ -26,7 +26,7 @@ export function TrovikRewardsCallout({ event, act, onClose, onTimeout }: Callout
   const summary = trovikRewardSummary(event.rewards, intl);
   const imageURL = event.rewards.find((reward) => reward.imageURL)?.imageURL;
   const [emote] = rewardEmotes(event.rewards);
-  const share = emote && (() => bridge.withComposer((chat) => chat.insertText(emote.token)));
+  const share = emote && (() => bridge.withComposer((chat) => chat.insertText(`${emote.token} `)));
   return (
     <ChatPrivateCallout
       title={intl.formatMessage(messages[event.outro])}

@@ -85,7 +85,7 @@ export function ZelvaneRewardsCallout({
     const text = intl.formatMessage(messages.shareText, {
       emoteTokens: emotes.map(({ token }) => token).join(' '),
     });
-    bridge.withComposer((chat) => chat.insertText(text));
+    bridge.withComposer((chat) => chat.insertText(`${text} `));
   }
   function dismiss(): void {
     track(isOpen ? 'dismiss_after_open' : 'dismiss');
