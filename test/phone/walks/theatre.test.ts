@@ -26,6 +26,15 @@ const expectNameTakesTouches: Step = async (phone) => {
   });
 };
 
+/** Badges and emotes reach into the padding below their line. */
+const expectNewestLineWhole: Step = (phone) =>
+  phone.until(() => {
+    const { y, height } = phone.findAll('chat-message').at(-1)?.boxInWindow ?? { y: 0, height: 0 };
+    const pin = phone.findAll('chat-message-list-end-pin').at(-1)?.boxInWindow;
+    expect(height).toBeGreaterThan(0);
+    expect(y + height).toBeLessThanOrEqual((pin?.y ?? 0) + (pin?.height ?? 0));
+  });
+
 /** Between its lines, too. */
 const expectChatTakesTouches: Step = async (phone) => {
   const video = await phone.find('theatre-video');
@@ -102,6 +111,7 @@ describeWalks({
     readsChat('juniper'),
     ...Array.from({ length: 30 }, () => say('juniper')),
     expectChatLow,
+    expectNewestLineWhole,
     expectChatTakesTouches,
   ],
   'events bar': [
