@@ -51,6 +51,7 @@ describe('links of the service', () => {
     ['https://x@WWW.vexora.test:443/orla)?a=1', 'orla'],
     ['https://vexora.test/settings', null],
     ['https://vexora.test/nimbo', null],
+    ['https://vexora.test/help', null],
     ['https://vexora.test/orla/videos', null],
     [`https://vexora.test/${'a'.repeat(26)}`, null],
     ['https://clips.vexora.test/orla', null],

@@ -14,7 +14,7 @@ const RESERVED = new Set([
   // Pages that the app opens.
   ...['activate', 'aurix', 'auth', 'en', 'legal', 'nimbo', 'resolution', 's', 'settings', 'wv'],
   // The service's endpoints.
-  ...['ads', 'api', 'eppo', 'gql', 'images', 'media', 'oauth2', 'push', 'vod'],
+  ...['ads', 'api', 'appeals', 'eppo', 'gql', 'help', 'images', 'media', 'oauth2', 'push', 'vod'],
 ]);
 
 const ADDRESS = /^[a-z][a-z0-9+.-]*:\/\/([^/?#\\]+)(\/[^?#]*)?/i;
