@@ -181,11 +181,17 @@ export function buildDailyDropCampaigns(
   return [...cards.values()];
 }
 
-export function canMakeHighlightProgress(group: DropRewardGroup | null | undefined): boolean {
+export function canMakeHighlightProgress(
+  group: DropRewardGroup | null | undefined,
+  now = clock().now(),
+): boolean {
   if (!group?.self || isRewardGroupCompleted(group)) return false;
   const { current, required } = progressOf(group);
-  const hasAllSubs = group.progressCriteria?.requirementType === 'SUB' && required > 0 && current >= required;
-  return !hasAllSubs || group.self.status === 'CLAIMABLE';
+  const isSub = group.progressCriteria?.requirementType === 'SUB';
+  // Once a day's minutes are watched, further ones count only from the next day on.
+  const isToday = isDailyViewGroup(group) && !hasPassed(group.self.currentWindow?.expiresAt, now);
+  const hasEnough = (isSub || isToday) && required > 0 && current >= required;
+  return !hasEnough || group.self.status === 'CLAIMABLE';
 }
 
 export type HighlightFeatureOptions = Pick<
@@ -207,7 +213,7 @@ export function highlightFeatureOptions(
   return {
     canFeature(rewardGroupID) {
       const group = groups.get(rewardGroupID);
-      return !!group && canMakeHighlightProgress(group) && !isEvolutionGroup(group);
+      return !!group && canMakeHighlightProgress(group, now) && !isEvolutionGroup(group);
     },
     activeDailyDropIDs: new Set(rows.map(({ id }) => id)),
   };

@@ -103,7 +103,9 @@ export function selectFeaturedDrop(
   if (!featured) return null;
 
   const { campaign, group } = featured;
-  const reward = group?.rewards?.[0];
+  // A daily drop can have another reward each day.
+  const day = group && isDailyViewGroup(group) ? (sessionGroups.get(group.id)?.self?.grantCount ?? 0) : 0;
+  const reward = group?.rewards?.[day] ?? group?.rewards?.[0];
   const type = group?.progressCriteria?.requirementType;
   // Display campaigns carry no progress.
   const withProgress = sessionCampaigns.find(({ id }) => id === campaign.id) ?? campaign;

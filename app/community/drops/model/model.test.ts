@@ -115,6 +115,21 @@ describe('selectFeaturedDrop', () => {
     expect(feature(all, options)).toMatchObject({ rewardGroupID: null, needsTrackSelection: true });
   });
 
+  it('features a daily drop by the reward of the day, and something else once that is earned', () => {
+    const rewards = ['first', 'second'].map((id) => ({ id, name: id, distributionType: 'BADGE' }));
+    const featuredAfter = (minutes: number, leftMs = DAY) => {
+      const self = { ...watched(minutes, 1), currentWindow: { expiresAt: at(leftMs) } };
+      const stamps = group('stamps', { days: 7, rewards, self });
+      const all = [campaign('daily', [stamps]), campaign('watch', [group('short', { self: watched(5) })])];
+      return feature(all, highlightFeatureOptions(all, true, NOW))?.rewardName;
+    };
+    expect([featuredAfter(29), featuredAfter(30), featuredAfter(30, -1)]).toEqual([
+      'second',
+      'short',
+      'second',
+    ]);
+  });
+
   it('takes the progress from the session campaigns', () => {
     const sessionCampaigns = [campaign('c', [group('short', { self: watched(15) })])];
     expect(feature([campaign('c', [short])], { sessionCampaigns })?.progressPercentAway).toBe(50);
