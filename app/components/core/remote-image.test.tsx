@@ -40,6 +40,41 @@ it('useLivePicture: a new address for a card that mounts later, and for one to w
   expect(prefetch).toHaveBeenCalledTimes(2);
 });
 
+it('useLivePicture: on the return, one picture is fetched after another', async () => {
+  vi.useFakeTimers();
+  const loads: ((isLoaded: boolean) => void)[] = [];
+  vi.spyOn(Image, 'prefetch').mockImplementation(() => new Promise((resolve) => void loads.push(resolve)));
+  let isInFront = false;
+  const feed = renderHook(() => [useLivePicture(`${ADDRESS}&1`), useLivePicture(`${ADDRESS}&2`)], {
+    wrapper: ({ children }) => <Place isInFront={isInFront}>{children}</Place>,
+  });
+  const [first, second] = feed.result.current;
+  vi.advanceTimersByTime(3_600_000);
+  isInFront = true;
+  await act(async () => feed.rerender());
+  expect(loads).toHaveLength(1);
+  await act(async () => loads[0]?.(false));
+  expect(loads).toHaveLength(2);
+  await act(async () => loads[1]?.(true));
+  expect(feed.result.current[0]).toBe(first);
+  expect(feed.result.current[1]).not.toBe(second);
+});
+
+it('useLivePicture: on Android, where a request may never end, no picture waits for another', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  const getSize = vi.fn(() => new Promise<never>(() => {}));
+  vi.spyOn(Image, 'getSize').mockImplementation(getSize as typeof Image.getSize);
+  let isInFront = false;
+  const feed = renderHook(() => [useLivePicture(`${ADDRESS}&1`), useLivePicture(`${ADDRESS}&2`)], {
+    wrapper: ({ children }) => <Place isInFront={isInFront}>{children}</Place>,
+  });
+  vi.advanceTimersByTime(3_600_000);
+  isInFront = true;
+  await act(async () => feed.rerender());
+  expect(getSize).toHaveBeenCalledTimes(2);
+});
+
 it("useFailedPicture: on Android, a page in a picture's place stays failed, though it can be prefetched", async () => {
   vi.useFakeTimers();
   vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');

@@ -48,6 +48,9 @@ const LIVE_PICTURE_MAX_AGE_MS = 5 * 60_000;
 
 const livePicturePeriod = () => Math.floor(clock().now() / LIVE_PICTURE_MAX_AGE_MS);
 
+/** The live picture that is fetched last. On an iPhone, each waits for the one before. */
+let lastLivePicture = Promise.resolve(true);
+
 /**
  * The address at which to load a live stream's picture. The service replaces the picture, but keeps its address, and a phone
  * never asks again for what it shows, Android not even for what it has once shown. A fragment makes that another address, and
@@ -61,7 +64,11 @@ export function useLivePicture(url: string | null | undefined): string | null {
     async function onReturn(): Promise<void> {
       const latest = livePicturePeriod();
       if (!sight.isInFront() || latest === period) return;
-      if (await canLoadPicture([`${url}#${latest}`])) setPeriod(latest);
+      const fetchPicture = () => canLoadPicture([`${url}#${latest}`]);
+      // An iPhone loads four images at once, in the order of their requests: others in view would wait for all of these.
+      // On Android a request can hang for good, and no other picture may wait for it.
+      lastLivePicture = Platform.OS === 'android' ? fetchPicture() : lastLivePicture.then(fetchPicture);
+      if (await lastLivePicture) setPeriod(latest);
     }
     const returns = joinSubscriptions(
       sight.subscribe(onReturn),
