@@ -6,9 +6,10 @@ const HEIGHTS = { portrait: 280, landscape: 180 };
 /** Simulates a phone keyboard's delay, so that hand-offs can be seen waiting for it. */
 const DELAY_MS = 120;
 
+/** A switch is an input, too. */
 const isTextField = (element: Element | null) =>
   element instanceof HTMLTextAreaElement ||
-  (element instanceof HTMLInputElement && element.type !== 'button');
+  (element instanceof HTMLInputElement && !['button', 'checkbox'].includes(element.type));
 
 /**
  * A desk has no keyboard on its screen. With the device's switch, or ?keyboard in the address, the page shows the room
