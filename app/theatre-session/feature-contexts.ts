@@ -44,6 +44,8 @@ export const useTheatreGift = (): TheatreGift => useContext(TheatreGiftContext);
 export interface TheatreSubscribe {
   canSubscribe: boolean;
   isSubscribed: boolean;
+  /** Whether the viewer may buy a tier that they don't have. Some subscriptions can't be changed, or not on this phone. */
+  canBuyNextTier: boolean;
   /** The panel sends the start event, unless given the session that has one. */
   openSubscribePanel(commerceSessionId?: string, source?: MobileCommerceSource): void;
   openSubscribePanelAtTier(tier: string): void;
@@ -52,6 +54,7 @@ export interface TheatreSubscribe {
 export const TheatreSubscribeContext = createContext<TheatreSubscribe>({
   canSubscribe: false,
   isSubscribed: false,
+  canBuyNextTier: false,
   openSubscribePanel: noop,
   openSubscribePanelAtTier: noop,
 });

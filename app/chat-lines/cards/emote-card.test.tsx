@@ -74,3 +74,24 @@ it.each([
   await act(async () => {});
   await waitFor(() => expect(screen.queryByTestId('emote-card-subscribe') !== null).toBe(isOffered));
 });
+
+it.each([
+  ['900', false],
+  // The button opens the other channel's profile.
+  ['901', true],
+])(
+  'EmoteCard for a subscriber of %s who can’t upgrade there: offers the tier %s',
+  async (chatChannelID, isOffered) => {
+    renderWithProviders(
+      <EmoteCard
+        context={{ ...context, chatChannelID }}
+        token="orlaHi"
+        handlers={{ subscribe: vi.fn() }}
+        canBuyNextTier={false}
+      />,
+      { graphql: createTestGraphQLClient({ ChatEmoteCard: () => answerFor(null) }).client },
+    );
+    await screen.findByText('Tier 1 Sub Emote (Orla)');
+    expect(screen.queryByTestId('emote-card-subscribe') !== null).toBe(isOffered);
+  },
+);

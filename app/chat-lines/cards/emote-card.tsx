@@ -137,10 +137,12 @@ export interface EmoteCardProps {
   handlers?: Partial<
     Record<Exclude<EmoteCardAction, 'open' | 'open_error' | 'close'>, (data: EmoteCardData) => void>
   >;
+  /** False for a subscriber of the chat's channel who can't upgrade. */
+  canBuyNextTier?: boolean;
 }
 
 /** The card of an emote in a message: its name, its owner and how to unlock it. */
-export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
+export function EmoteCard({ context, token, handlers = {}, canBuyNextTier = true }: EmoteCardProps) {
   const { emoteID } = context;
   const intl = useIntl();
   const styles = stylesOf(useTheme());
@@ -163,7 +165,8 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
   };
   const subscribe = handlerOf(EmoteCardAction.Subscribe);
   const sellsTier = useSellsTier(subTierOfEmote);
-  const canSubscribe = emoteType === 'subscription' && !data.isUserSubscribedToTier && sellsTier;
+  const canBuyTier = sellsTier && (canBuyNextTier || data.emoteChannelID !== context.chatChannelID);
+  const canSubscribe = emoteType === 'subscription' && !data.isUserSubscribedToTier && canBuyTier;
   const followAction = data.isUserFollowing ? EmoteCardAction.Unfollow : EmoteCardAction.Follow;
   const isOthers = !useIsOwnChannel(data.emoteChannelID) && Boolean(channel);
   const follow = isOthers ? handlerOf(followAction) : undefined;

@@ -10,6 +10,7 @@ const channel = testChannel();
 const subscribe = {
   canSubscribe: true,
   isSubscribed: false,
+  canBuyNextTier: true,
   openSubscribePanel: noop,
   openSubscribePanelAtTier: noop,
 };

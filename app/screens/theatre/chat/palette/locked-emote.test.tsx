@@ -5,11 +5,12 @@ import { createTestGraphQLClient, createTestPlatform, renderWithProviders } from
 import { LockedEmote } from './locked-emote';
 
 const requireLogin = vi.hoisted(() => vi.fn());
+const subscribe = vi.hoisted(() => ({ canSubscribe: true, canBuyNextTier: true }));
 vi.mock('#app/theatre-session', async (original) => ({
   ...(await original<object>()),
   useChannel: () => ({ id: '7', displayName: 'Orla', isLive: true, viewer: {}, requireLogin }),
   useChatHandle: () => ({}),
-  useTheatreSubscribe: () => ({ canSubscribe: true }),
+  useTheatreSubscribe: () => subscribe,
 }));
 vi.mock('../room', () => ({ useEmoteRender: () => ({}) }));
 vi.mock('../input-data', () => ({
@@ -49,4 +50,11 @@ it.each([
 ])('LockedEmote leads to no subscription that the store doesn’t sell: %s %s', (emoteId, isOffered) => {
   renderWithProviders(<LockedEmote emoteId={emoteId} onBack={noop} onOpenKeyboard={noop} />);
   expect(screen.queryByTestId('emote-unlock-view-action') !== null).toBe(isOffered);
+});
+
+it('LockedEmote leads a subscriber who can’t upgrade to no higher tier', () => {
+  subscribe.canBuyNextTier = false;
+  renderWithProviders(<LockedEmote emoteId="cap" onBack={noop} onOpenKeyboard={noop} />);
+  screen.getByRole('heading', { name: 'orlaCap' });
+  expect(screen.queryByTestId('emote-unlock-view-action')).toBeNull();
 });

@@ -25,7 +25,7 @@ export function LockedEmote({ emoteId, onBack, onOpenKeyboard }: LockedEmoteProp
     uiInteractionItemName: null,
     onRequireLogin: requireLogin,
   });
-  const { canSubscribe, openSubscribePanelAtTier } = useTheatreSubscribe();
+  const { canBuyNextTier, openSubscribePanelAtTier } = useTheatreSubscribe();
   const render = useEmoteRender();
   const { offer, zibsEnabled, cheerMinimum, refreshEmoteOffers } = useChatInputData((data) => ({
     offer: data.emoteOffers.find(({ emotes }) => emotes.some(({ id }) => id === emoteId)),
@@ -46,7 +46,7 @@ export function LockedEmote({ emoteId, onBack, onOpenKeyboard }: LockedEmoteProp
       case 'follow':
         return follow;
       case 'subscribe':
-        if (!canSubscribe || !sellsTier) return;
+        if (!canBuyNextTier || !sellsTier) return;
         return () => {
           chat.closeTray();
           openSubscribePanelAtTier(offer.tier);

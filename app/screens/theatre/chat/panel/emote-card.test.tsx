@@ -33,7 +33,12 @@ async function pressInCard(testID: string, channelId: string, isLoggedIn = true)
   const isCardOpen = () => screen.queryByTestId(testID) !== null;
   const openProfile = vi.fn(isCardOpen);
   const requireLogin = vi.fn(isCardOpen);
-  const subscribe = { canSubscribe: true, isSubscribed: false, openSubscribePanel: noop };
+  const subscribe = {
+    canSubscribe: true,
+    isSubscribed: false,
+    canBuyNextTier: true,
+    openSubscribePanel: noop,
+  };
   const channel = testChannel({ ...userOf('here'), id: channelId, viewer: { isLoggedIn }, requireLogin });
   const tapped = { emoteID: 'e1', token: 'orlaHi', messageID: 'm1', authorID: '2', openProfile };
   function Chat() {

@@ -38,7 +38,7 @@ export function ChatEmoteCard(props: ChatEmoteCardProps) {
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
   const client = useApolloClient();
-  const { canSubscribe, openSubscribePanelAtTier } = useTheatreSubscribe();
+  const { canSubscribe, canBuyNextTier, openSubscribePanelAtTier } = useTheatreSubscribe();
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose: close });
   const openReport = useOpenChatReport();
 
@@ -92,6 +92,7 @@ export function ChatEmoteCard(props: ChatEmoteCardProps) {
           }}
           token={token}
           handlers={handlers}
+          canBuyNextTier={canBuyNextTier}
         />
       </ChatDisplaySettingsProvider>
     </ChatCardSheet>

@@ -53,7 +53,7 @@ export function useGifPickerSurface(
 ): GifPickerSurface {
   const flagEnabled = useMaybeFlagBoolean(GIF_PICKER_FLAG, false);
   const { isEnabled: sellsTiers } = useT2T3Experiment({ enabled: flagEnabled && entitlement === false });
-  const upsellEnabled = useTheatreSubscribe().canSubscribe && sellsTiers;
+  const upsellEnabled = useTheatreSubscribe().canBuyNextTier && sellsTiers;
   const hasGifs = entitlement === true;
   const loadState = useGifPickerConfig(channelId, hasGifs, upsellEnabled);
   const contents = gifTabContents(flagEnabled, upsellEnabled, hasGifs, loadState);

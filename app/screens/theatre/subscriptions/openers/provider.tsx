@@ -19,7 +19,9 @@ export const resolveSupportPanelOpenContext = (source: MobileCommerceSource, com
   typeof commerceSessionId === 'string' && commerceSessionId ? { source, commerceSessionId } : null;
 
 interface SupportOpenersProviderProps {
-  state: Pick<SupportButtonState, 'hasSubscriptionProducts' | 'acceptsGift' | 'isCreator' | 'isSubscribed'>;
+  /** Without `isUpgradeEligible`, the support panel finds out. */
+  state: Pick<SupportButtonState, 'hasSubscriptionProducts' | 'acceptsGift' | 'isCreator' | 'isSubscribed'> &
+    Partial<Pick<SupportButtonState, 'isUpgradeEligible'>>;
   chatMode: MobileCommerceChatMode;
   /** Opens the support panel. Must be stable, like `setGiftTarget`. */
   openSupport(mode: SupportMode, context: SupportContext): void;
@@ -51,7 +53,7 @@ export function SupportOpenersProvider(props: SupportOpenersProviderProps) {
   const openers = useMemo(() => {
     const open = (mode: SupportMode, context: SupportContext | null) =>
       openSupport(mode, { ...context, chatMode: latestChatMode.current });
-    const subscribe: Omit<TheatreSubscribe, 'canSubscribe' | 'isSubscribed'> = {
+    const subscribe: Omit<TheatreSubscribe, 'canSubscribe' | 'isSubscribed' | 'canBuyNextTier'> = {
       openSubscribePanel: (sessionId, source = MobileCommerceSource.Theatre) =>
         open('subscribe', resolveSupportPanelOpenContext(source, sessionId)),
       openSubscribePanelAtTier: (initialTier) => open('subscribe', { initialTier }),
@@ -67,9 +69,10 @@ export function SupportOpenersProvider(props: SupportOpenersProviderProps) {
 
   const { hasSubscriptionProducts, acceptsGift: canGift = false, isCreator, isSubscribed } = state;
   const canSubscribe = hasSubscriptionProducts && !isCreator;
+  const canBuyNextTier = canSubscribe && (!isSubscribed || state.isUpgradeEligible !== false);
   const subscribe = useMemo(
-    () => ({ ...openers.subscribe, canSubscribe, isSubscribed }),
-    [openers, canSubscribe, isSubscribed],
+    () => ({ ...openers.subscribe, canSubscribe, isSubscribed, canBuyNextTier }),
+    [openers, canSubscribe, isSubscribed, canBuyNextTier],
   );
   const gift = useMemo(() => ({ ...openers.gift, canGift }), [openers, canGift]);
   return (
