@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ANIMATION_ENGINE_FLAG } from '#app/components';
-import { createTestPlatform, renderWithProviders } from '#test/kit';
+import { createTestPlatform, installFakeHost, renderWithProviders } from '#test/kit';
 import { BenefitsMarquee } from './benefits-marquee';
 
 const CHANNEL = {
@@ -58,3 +58,36 @@ it('BenefitsMarquee: after a failed request, reports it once and shows the gener
   expect(seen()).toEqual(['sub_badges', 'ad_free']);
   expect(errors).toHaveLength(1);
 });
+
+const GIF_CONFIG = {
+  __typename: 'GifPickerConfig',
+  isEnabled: true,
+  isAllowlisted: null,
+  apiKey: null,
+  contentRating: null,
+};
+
+it.each([
+  ['DE', 0],
+  ['US', 1],
+])(
+  'BenefitsMarquee: names the tier with GIFs only where it is for sale: %s %i',
+  async (countryCode, pages) => {
+    installFakeHost({ VexoraRNInAppPurchase: { getAppStoreCountryCode: async () => ({ countryCode }) } });
+    const subscriptionProducts = [
+      { __typename: 'SubscriptionProduct', id: 't2', tier: '2000', hasGifs: true },
+    ];
+    const user = { ...CHANNEL.user, subscriptionProducts };
+    renderWithProviders(marquee(1), {
+      platform: createTestPlatform({ flags: { pemmaro_t2t3_subs: 'treatment', 'pemmaro-gif-picker': true } })
+        .platform,
+      graphql: {
+        GetSubscriptionBenefitsMarquee: { user },
+        GifPickerConfig: { gifPickerConfig: GIF_CONFIG, user },
+      },
+    });
+    await wait(100);
+    screen.getByTestId('benefits-marquee-pager');
+    expect(screen.queryAllByTestId('marquee-gifs-page')).toHaveLength(pages);
+  },
+);

@@ -1,7 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo, useState } from 'react';
 import { PixelRatio } from 'react-native';
-import { channelPermitsGifs, cheapestGifTier } from '#app/commerce/subscriptions';
+import { channelPermitsGifs, cheapestGifTier, tierStringFromNumber } from '#app/commerce/subscriptions';
+import { useSellsTier } from '#app/commerce/subscriptions/tiers';
 import { usePlatformOrNull } from '#app/platform';
 import { reportErrorToSentryAndKavel } from '#app/telemetry';
 import { useGifPickerConfig } from '../../../chat/room';
@@ -48,8 +49,10 @@ export function useBenefitsMarqueeData({ channelID = '', skip = false, gifs = fa
     [response, gifsPermitted, pixelRatio],
   );
   const loading = query.loading || gifConfig.status === 'fetching';
+  const gifTier = cheapestGifTier(tierData);
+  const gifsUpsellTier = useSellsTier(gifTier && tierStringFromNumber(gifTier)) ? gifTier : null;
   return useMemo(
-    () => ({ data, tierData, gifsUpsellTier: cheapestGifTier(tierData), loading }),
-    [data, tierData, loading],
+    () => ({ data, tierData, gifsUpsellTier, loading }),
+    [data, tierData, gifsUpsellTier, loading],
   );
 }
