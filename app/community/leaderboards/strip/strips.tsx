@@ -82,12 +82,15 @@ interface PodiumProps extends Viewing {
 const describeEntry = (intl: IntlShape, { displayName, boardType, score }: LeaderboardEntry) =>
   `${displayName} ${scoreText(intl, boardType, score)}`;
 
-/** The top three places, each held or open. */
+/** The top three places, each held or open. A viewer who holds one isn't invited to take a lower one. */
 function Podium({ title, boardType, entries, emptyText, renderArt, ...viewing }: PodiumProps) {
   const intl = useIntl();
   const isEmpty = entries.length === 0;
-  const places = (isEmpty ? [1] : PLACES).map((rank) => {
+  // One curator's clips can hold several places.
+  const holdsPlace = boardType !== 'CLIP' && entries.some(({ userId }) => userId === viewing.selfId);
+  const places = (isEmpty ? [1] : PLACES).flatMap((rank) => {
     const entry = entries.find((held) => held.rank === rank);
+    if (!entry && holdsPlace) return [];
     const invitation = isEmpty ? emptyText : boardRankCta(intl, rank, boardType);
     return { rank, entry, text: entry ? describeEntry(intl, entry) : invitation };
   });
