@@ -71,9 +71,11 @@ export function rtjDisabledReason(
     case RTJRequirementState.NeedsSub:
     case RTJRequirementState.NeedsSubTenure:
       return subLengthText(messages, minSubLength) ?? messages.sub;
-    case RTJRequirementState.NeedsFollowOrSub:
+    // They follow, but not for long enough.
     case RTJRequirementState.NeedsFollowTimeout:
     case RTJRequirementState.NeedsFollowTimeoutOrSub:
+      return followLengthText(messages, minFollowLength) ?? messages.followOrSub;
+    case RTJRequirementState.NeedsFollowOrSub:
     case RTJRequirementState.NeedsFollowAndSub:
       return messages.followOrSub;
     default:

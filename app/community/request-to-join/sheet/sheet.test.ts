@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest';
+import { RTJRequirementState } from '../model';
+import { rtjDisabledReason } from './disabled-reason';
 import { stepSheetDismiss } from './dismissal';
 import { type RtjJoinPolicy, stepsOf } from './steps';
 
@@ -21,6 +23,14 @@ it.each<[Partial<RtjJoinPolicy>, string[]]>([
 ])('stepsOf: %j adds %j', (policy, added) => {
   const keys = stepsOf({ ...OPEN_TO_ALL, ...policy }).map(([key]) => key);
   expect(keys).toEqual(['verify', ...added, 'request', 'mic-camera', 'leave-warning']);
+});
+
+it.each([
+  ['NeedsFollowOrSub', 30, 'You have to be a follower or subscriber to request'],
+  ['NeedsFollowTimeout', 30, 'New followers can request after 30 minutes'],
+  ['NeedsFollowTimeout', 45, 'You have to be a follower or subscriber to request'],
+] as const)('rtjDisabledReason: %s of %i minutes', (state, minutes, text) => {
+  expect(rtjDisabledReason(RTJRequirementState[state], minutes, 0)?.defaultMessage).toBe(text);
 });
 
 it.each([
