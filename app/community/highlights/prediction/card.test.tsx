@@ -59,6 +59,16 @@ it.each<[string, Partial<PredictionPayload>, string[]]>([
     { status: 'RESOLVED', endedAt: now(), winningOutcomeID: 'no' },
     ['400 distributed', 'First try? · No'],
   ],
+  [
+    'the outcome also for a viewer who has won without points',
+    {
+      status: 'RESOLVED',
+      endedAt: now(),
+      winningOutcomeID: 'no',
+      userPrediction: { outcomeID: 'no', points: 0 } as never,
+    },
+    ['First try? · No'],
+  ],
 ])('CommunityPredictionHighlightRenderer names %s', (_, change, texts) => {
   renderCard(change);
   for (const text of texts) screen.getByText(text);

@@ -240,6 +240,11 @@ it.each<[string, Partial<PredictionPayload>, RegExp]>([
   ['whose window has passed', { createdAt: endedAt }, /Waiting for result/],
   ['that is cancelled', { status: 'CANCELED', userPrediction: staked }, /refunded/],
   ['won', { status: 'RESOLVED', winningOutcomeID: 'yes', userPrediction: staked }, /You win\s+200!/],
+  [
+    'won without points',
+    { status: 'RESOLVED', winningOutcomeID: 'yes', userPrediction: { ...staked, points: 0 } },
+    /You predicted “Yes”/,
+  ],
   ['lost', { status: 'RESOLVED', winningOutcomeID: 'no', userPrediction: staked }, /Better luck/],
   [
     'ended without the viewer',

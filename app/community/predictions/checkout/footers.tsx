@@ -108,7 +108,13 @@ export function ResolvedFooter({
   if (!didUserWin(payload, userPrediction)) {
     return <CenteredLine color="alt">{intl.formatMessage(messages.lost)}</CenteredLine>;
   }
-  const pointsCount = pointsCountOf(intl, getPointsWonByUser(payload, userPrediction), pointsImageURL);
+  const won = getPointsWonByUser(payload, userPrediction);
+  if (won === 0) {
+    // Their region predicts without points.
+    const outcome = payload.outcomes.find(({ id }) => id === userPrediction.outcomeID)?.title;
+    return <CenteredLine bold>{intl.formatMessage(statusMessages.picked, { outcome })}</CenteredLine>;
+  }
+  const pointsCount = pointsCountOf(intl, won, pointsImageURL);
   return <CenteredLine bold>{intl.formatMessage(messages.won, { pointsCount })}</CenteredLine>;
 }
 
